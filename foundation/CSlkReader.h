@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+// Reads one spreadsheet in the SYLK text format: row 1 holds the column names, the data starts at row 2. Callers
+// walk the rows by number and read the cells by name:
+//
+//     for (uint32_t row = 2; table.GotoNextLine(row) != 2; ++row)
+//         if (table.GetIntFieldByName("ID", id)) ...
+class CSlkReader {
+public:
+    bool ReadFromFile(const std::string& path);
+    bool ReadFromString(std::string_view text);
+    void InitFiledName();
+    void FreeAll();
+
+    // 0 when the row is there, 1 when it is missing, 2 behind the last one.
+    int32_t GotoNextLine(uint32_t row);
+    // False, and `out` unchanged, when there is no such cell of that type; integers read as floats too.
+    bool GetIntField(int32_t column, int32_t& out) const;
+    bool GetFloatField(int32_t column, float& out) const;
+    bool GetStringField(int32_t column, std::string& out) const;
+    bool GetIntFieldByName(std::string_view name, int32_t& out) const;
+    bool GetFloatFieldByName(std::string_view name, float& out) const;
+    bool GetStringFieldByName(std::string_view name, std::string& out) const;
+    // -1 for an unknown name.
+    int32_t GetFiledNameID(std::string_view name) const;
+
+private:
+    using Cell = std::variant<std::monostate, int32_t, float, std::string>;
+    using Row = std::vector<Cell>;
+
+    const Cell* GetFieldOfLine(int32_t column) const;
+
+    std::map<uint32_t, Row> rows;
+    uint32_t largest = 0;
+    const Row* current = nullptr;
+    std::map<std::string, int32_t, std::less<>> names;
+};

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/engine/Geometry.h"
+#include "platform/engine/Object.h"
+
+namespace engine {
+
+class Application;
+class Node;
+class Renderer;
+class TextInputClient;
+class Window;
+
+// Runs the one scene: owns the window, turns its events into touches and keys, and steps the frames. A frame
+// is input, the message bus, actions, timers and updates, then drawing.
+class Director {
+public:
+    static Director& singleton();
+
+    struct Options {
+        std::string title = "Brinewake";
+        // No window on the screen; the picture is drawn all the same.
+        bool headless = false;
+        int width = 960, height = 640;
+    };
+    // Opens the window and launches the application. False, with a log line, when that fails.
+    bool start(Application& application, const Options& options);
+    // Frames until end(), 30 a second, then closes the window.
+    void loop();
+    // Closes what start() opened; the nodes that still live keep working without textures.
+    void close();
+
+    void runScene(const Ref<Node>& scene);
+    Node* scene() const { return stage.get(); }
+    // While paused nothing runs and nothing is drawn, but posted work of other threads still runs.
+    void pause();
+    void resume();
+    bool isPaused() const { return paused; }
+    // Leaves the loop after this frame.
+    void end() { ending = true; }
+    bool isEnding() const { return ending; }
+    void setFrameInterval(float seconds) { interval = seconds; }
+    Application* application() const { return game; }
+    Renderer& renderer();
+
+    // A box with a title and a text; returns at once, from any thread.
+    static void alert(const std::string& title, const std::string& text);
+    static std::vector<std::string> alerts();
+
+    // --- One step at a time, for the loop and for tests ---
+    // Input, messages, actions, timers, drawing; the first step after a start or a resume counts 1/30 s.
+    void step(float seconds);
+    void touchDown(int finger, Point point);
+    void touchMove(int finger, Point point);
+    void touchUp(int finger, Point point);
+    void touchCancel(int finger);
+    void insertText(const std::string& text);
+    void deleteBackward();
+    void pressBack();
+    // The drawn picture, RGBA from the top row down, 960 x 640 in a headless window of that size.
+    std::vector<uint8_t> readPixels(int& width, int& height);
+    bool savePicture(const std::string& path);
+
+private:
+    Director();
+    ~Director();
+
+    Application* game = nullptr;
+    Ref<Node> stage;
+    bool paused = false, ending = false, fresh = true;
+    float interval = 1.0f / 30;
+    std::unique_ptr<Window> window;
+    std::unique_ptr<Renderer> painter;
+};
+
+} // namespace engine

@@ -1,0 +1,80 @@
+#include "platform/engine/Files.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+
+#include "platform/engine/Log.h"
+
+namespace engine {
+
+namespace {
+
+std::string package, writable;
+
+std::string asFolder(std::string path) {
+    if (!path.empty() && path.back() != '/') path += '/';
+    return path;
+}
+
+bool isFile(const std::string& path) {
+    std::error_code ignored;
+    return std::filesystem::is_regular_file(path, ignored);
+}
+
+} // namespace
+
+void Files::setPackagePath(std::string path) { package = asFolder(std::move(path)); }
+void Files::setWritablePath(std::string path) { writable = asFolder(std::move(path)); }
+const std::string& Files::packagePath() { return package; }
+const std::string& Files::writablePath() { return writable; }
+
+bool Files::staysInFolder(std::string_view name) {
+    if (name.empty() || name.front() == '/' || name.find('\0') != name.npos) return false;
+    for (size_t start = 0; start <= name.size();) {
+        const size_t end = std::min(name.find('/', start), name.size());
+        if (name.substr(start, end - start) == "..") return false;
+        start = end + 1;
+    }
+    return true;
+}
+
+std::string Files::find(std::string_view name) {
+    for (const std::string* folder : {&package, &writable}) {
+        if (folder->empty()) continue;
+        const std::string_view inside = name.starts_with(*folder) ? name.substr(folder->size()) : name;
+        if (!staysInFolder(inside)) continue;
+        if (std::string path = *folder + std::string(inside); isFile(path)) return path;
+    }
+    return {};
+}
+
+std::optional<std::string> Files::read(std::string_view name) {
+    const std::string path = find(name);
+    return path.empty() ? std::nullopt : readPath(path);
+}
+
+std::optional<std::string> Files::readPath(const std::string& path) {
+    std::ifstream file(path, std::ios::binary | std::ios::ate);
+    if (!file || !isFile(path)) return {};
+    std::string bytes(size_t(file.tellg()), '\0');
+    file.seekg(0);
+    file.read(bytes.data(), std::streamsize(bytes.size()));
+    if (!file) return {};
+    return bytes;
+}
+
+bool Files::replacePath(const std::string& path, std::string_view bytes) {
+    const std::string fresh = path + ".new";
+    std::ofstream file(fresh, std::ios::binary | std::ios::trunc);
+    file.write(bytes.data(), std::streamsize(bytes.size()));
+    file.close();
+    std::error_code error;
+    if (file) std::filesystem::rename(fresh, path, error);
+    if (file && !error) return true;
+    log("cannot write %s", path.c_str());
+    std::filesystem::remove(fresh, error);
+    return false;
+}
+
+} // namespace engine

@@ -1,0 +1,47 @@
+#include "platform/engine/Geometry.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+float Point::length() const { return std::hypot(x, y); }
+
+bool Rect::intersects(const Rect& other) const {
+    return x <= other.x + other.width && other.x <= x + width && y <= other.y + other.height &&
+           other.y <= y + height;
+}
+
+Rect Rect::intersection(const Rect& other) const {
+    const float left = std::max(x, other.x), right = std::min(x + width, other.x + other.width);
+    const float bottom = std::max(y, other.y), top = std::min(y + height, other.y + other.height);
+    return {left, bottom, std::max(0.0f, right - left), std::max(0.0f, top - bottom)};
+}
+
+Transform Transform::operator*(const Transform& inner) const {
+    return {a * inner.a + c * inner.b,       b * inner.a + d * inner.b,
+            a * inner.c + c * inner.d,       b * inner.c + d * inner.d,
+            a * inner.x0 + c * inner.y0 + x0, b * inner.x0 + d * inner.y0 + y0};
+}
+
+Rect Transform::boundsOf(const Rect& rect) const {
+    const Transform& move = *this;
+    const Point corners[] = {move({rect.x, rect.y}), move({rect.x + rect.width, rect.y}),
+                             move({rect.x, rect.y + rect.height}),
+                             move({rect.x + rect.width, rect.y + rect.height})};
+    Point low = corners[0], high = corners[0];
+    for (const Point corner : corners) {
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y)};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y)};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+Transform Transform::inverted() const {
+    const float scale = 1 / (a * d - b * c);
+    const Transform turn{d * scale, -b * scale, -c * scale, a * scale, 0, 0};
+    const Point origin = turn({x0, y0});
+    return {turn.a, turn.b, turn.c, turn.d, -origin.x, -origin.y};
+}
+
+} // namespace engine

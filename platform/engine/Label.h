@@ -1,0 +1,76 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/engine/BitmapFont.h"
+#include "platform/engine/Node.h"
+#include "platform/engine/Renderer.h"
+
+namespace engine {
+
+// A text in the tree. Its content size is right at once after the text was set.
+class Label : public Node {
+public:
+    virtual void setText(const std::string& text) = 0;
+    const std::string& text() const { return content; }
+
+protected:
+    std::string content;
+};
+
+// Drawn characters: a line feed starts a line, a character without a glyph is skipped.
+class BitmapLabel : public Label {
+public:
+    BitmapLabel(const std::string& text, std::string_view fontFile);
+
+    void setText(const std::string& text) override;
+    void setFont(std::string_view fontFile);
+    const Ref<BitmapFont>& font() const { return typeface; }
+    void setAdditive(bool on) { additive = on; }
+    void draw(Renderer& renderer) override;
+
+    // One placed character: the lower-left corner of its picture, in pixels.
+    struct Letter {
+        const Glyph* glyph = nullptr;
+        Point place;
+        Color color = white;
+        uint8_t opacity = 255;
+        bool visible = true;
+    };
+
+protected:
+    // Places the letters of the text and sets the content size; labels with a layout of their own override it.
+    virtual void arrange();
+    std::vector<Letter> letters;
+
+private:
+    Ref<BitmapFont> typeface;
+    bool additive = false;
+};
+
+// Any text in any script, in the regular or the bold system font.
+class SystemLabel : public Label {
+public:
+    enum class Align : uint8_t { Left, Center };
+
+    // The size is in node units.
+    SystemLabel(const std::string& text, std::string_view fontName, float size);
+    // Wrapped at words inside a box, from its top.
+    SystemLabel(const std::string& text, std::string_view fontName, float size, Size box, Align align);
+    ~SystemLabel() override;
+
+    void setText(const std::string& text) override;
+    void draw(Renderer& renderer) override;
+
+private:
+    void rasterise();
+
+    std::string fontName;
+    float fontSize;
+    Size box;
+    Align align = Align::Left;
+    Ref<Texture> image;
+};
+
+} // namespace engine

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <string>
+
+#include "platform/engine/Layer.h"
+
+namespace engine {
+
+class MenuItem;
+
+// Serves one finger at a time: the topmost visible and enabled item under it looks pressed while the finger is
+// on it, and is called when the finger lifts there. A touch on no item goes on to the next handler.
+class Menu : public Layer {
+public:
+    static constexpr int defaultPriority = -128;
+
+    Menu();
+    explicit Menu(std::vector<Ref<MenuItem>> items);
+
+    // Centred on the menu's position; the first item is left or on top. The padding is in node units.
+    void alignInRow(float padding = 5);
+    void alignInColumn(float padding = 5);
+
+    bool touchBegan(Touch& touch) override;
+    void touchMoved(Touch& touch) override;
+    void touchEnded(Touch& touch) override;
+    void touchCancelled(Touch& touch) override;
+
+private:
+    Ref<MenuItem> itemAt(Point onScreen) const;
+    void hold(const Ref<MenuItem>& item);
+
+    Ref<MenuItem> held;
+    bool tracking = false;
+};
+
+// A button: pictures for rest, pressed and disabled, each optional. What it carries besides keeps its own look.
+class MenuItem : public Node {
+public:
+    MenuItem(const Ref<Node>& normal, const Ref<Node>& selected, const Ref<Node>& disabled, const Callback& callback);
+    explicit MenuItem(const Callback& callback) : MenuItem(nullptr, nullptr, nullptr, callback) {}
+    // Pictures by name; an empty name is no picture.
+    static Ref<MenuItem> create(std::string_view normal, std::string_view selected, std::string_view disabled,
+                                const Callback& callback);
+
+    void setCallback(const Callback& callback) { pressed = callback; }
+    void setNormal(const Ref<Node>& picture);
+    void setSelected(const Ref<Node>& picture);
+    void setDisabled(const Ref<Node>& picture);
+
+    virtual void setEnabled(bool on);
+    bool isEnabled() const { return enabled; }
+    // Change the look only.
+    virtual void select();
+    virtual void unselect();
+    bool isSelected() const { return chosen; }
+    // What a finger does: calls back with the item.
+    virtual void activate();
+
+    // 0 "sd-tuchbutton-00.wav", 1 "sd-tuchbutton-01.wav", below 0 none.
+    void setClickSound(int style) { sound = style; }
+
+    void setContentSize(Size size) override;
+    void setOpacity(uint8_t opacity) override;
+    void setColor(Color color) override;
+
+protected:
+    virtual void showLook();
+
+private:
+    Ref<Node> normal, selected, disabled;
+    Callback pressed;
+    bool enabled = true, chosen = false, sized = false;
+    int sound = 0;
+};
+
+// A button that shows one of several items and goes on to the next when pressed.
+class ToggleItem : public MenuItem {
+public:
+    ToggleItem(std::vector<Ref<MenuItem>> states, const Callback& callback);
+    void setState(int state);
+    int state() const { return shownState; }
+    void activate() override;
+    void setEnabled(bool on) override;
+    void select() override;
+    void unselect() override;
+
+private:
+    std::vector<Ref<MenuItem>> states;
+    int shownState = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/engine/Geometry.h"
+#include "platform/engine/Object.h"
+
+namespace engine {
+
+// Rows of RGBA pixels from the top down.
+struct Picture {
+    int width = 0, height = 0;
+    std::vector<uint8_t> pixels;
+
+    // PNG and JPEG by file name, not premultiplied.
+    static std::optional<Picture> load(std::string_view name);
+    bool savePng(const std::string& path) const;
+};
+
+// A picture on the graphics card, padded to sides that are powers of two.
+class Texture : public Object {
+public:
+    // Premultiplies the picture.
+    explicit Texture(const Picture& picture);
+    // Rows as they stand, with a content size that may be below the picture's.
+    Texture(const Picture& rows, Size contentInPixels);
+    ~Texture() override;
+
+    Size contentInPixels() const { return content; }
+    Size sidesInPixels() const { return sides; }
+    bool isPremultiplied() const { return premultiplied; }
+    // Linear and clamped to the edge until set.
+    void setSmooth(bool on);
+    void setRepeats(bool on);
+    uint32_t glName() const { return name; }
+
+private:
+    uint32_t name = 0;
+    Size content, sides;
+    bool premultiplied = true;
+};
+
+// The loaded textures by name.
+class TextureCache {
+public:
+    // Loads the file when it is not there yet; none when there is no such picture.
+    static Ref<Texture> get(std::string_view name);
+    // None when it is not loaded.
+    static Ref<Texture> find(std::string_view name);
+    static void insert(std::string_view name, const Ref<Texture>& texture);
+    static void remove(std::string_view name);
+    // Drops what only the cache holds.
+    static void purge();
+};
+
+} // namespace engine
