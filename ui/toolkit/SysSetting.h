@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// The player's settings, and what the whole game reads of them.
+class SysSetting {
+public:
+    // The four switches; they are on until the stored settings load.
+    static inline bool IsOpenMusic = true;
+    static inline bool IsOpenSound = true;
+    static inline bool IsOpenEffect = true;
+    static inline bool IsOpenLocalNotice = true;
+
+    // Whether there is an announcement to show at the start.
+    static inline bool isOpenBillBoard = true;
+    // Where players review the app; the server tells.
+    static inline std::string strReViewUrl;
+    // The name on the bound social account.
+    static inline std::string facebookNickName;
+    // The system messages that the player has read.
+    static inline std::vector<int32_t> vecSysMsgKey;
+};
