@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <utility>
+#include <vector>
+
+// Writes the game's letters to its server: one method for each message, which fills a JSON object and queues its
+// text. Answers come back on the message bus. Main thread only.
+class PackSend {
+public:
+    static PackSend* singleton();
+    PackSend();
+
+    // The account platform's names for the player. The UDID proves who he is: never log it.
+    std::string getUserID() const { return userID; }
+    std::string getUDID() const { return UDID; }
+    void setUserID(std::string id) { userID = std::move(id); }
+    void setUDID(std::string id) { UDID = std::move(id); }
+
+    // --- Launch and login ---
+    void sendAppVersion();
+    void sendUDID();
+    // With the player's role once he is logged in, which tells a new connection whose it is.
+    void sendQueryServerTime(bool loggedIn);
+    void sendBindSocialAccountRequest(int32_t platform, const std::string& id);
+    void sendQueryLoginAwardLogToday();
+
+    // --- Friends ---
+    // Pairs of platform id and name.
+    void sendQueryFriendsGameData(int32_t platform, const std::vector<std::pair<std::string, std::string>>& friends);
+    void sendInviteFriendSucceed(int32_t platform, const std::string& platformID);
+
+    // --- Usage ---
+    void sendTrackAction(const std::map<std::string, int32_t>& counts);
+    void sendTrackPurchase(double money, int32_t gold, const std::string& order);
+    void sendTrackConsume(const std::string& itemType, int32_t itemID, int32_t gold, int32_t reputation, int32_t coin,
+                          int32_t medal);
+    void sendPurchaseStepResult(int32_t step, double money, int32_t gold);
+
+    // --- The player's record ---
+    void sendGamePlayTimeMessage(int64_t seconds);
+    // What earlier runs have added up.
+    void sendGamePlayTimeMessage();
+    void downLoadAllRecord();
+
+private:
+    std::string deviceID, userID, UDID;
+};
