@@ -19,6 +19,13 @@ public:
     virtual float step(Node& node, float seconds) = 0;
     // Back to the start, for repeats; the next step reads the start values anew.
     virtual void restart() = 0;
+
+private:
+    friend class Schedule;
+    Node* runner = nullptr;
+    size_t place = 0;
+    uint32_t frameOfStart = 0;
+    bool fresh = true;
 };
 
 // The curves that timed actions can follow; the rate counts for the first two only.

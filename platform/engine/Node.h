@@ -13,6 +13,7 @@ namespace engine {
 
 class Action;
 class Renderer;
+class TimedCall;
 class Touch;
 struct Blend;
 struct SubtreeStyle;
@@ -122,8 +123,10 @@ public:
     void scheduleUpdate();
     void unscheduleUpdate();
     virtual void update(float seconds) { (void)seconds; }
-    void pauseActionsAndTimers();
-    void resumeActionsAndTimers();
+    // Of this node alone. A paused button takes no touch either.
+    void pauseActionsAndTimers() { paused = true; }
+    void resumeActionsAndTimers() { paused = false; }
+    bool isPaused() const { return paused; }
 
     // --- Touch ---
     // The lower priority is asked first; among equals, the node drawn later. Whoever claims a finger in
@@ -147,17 +150,24 @@ public:
 
 private:
     friend class Director;
+    friend class Schedule;
+    // What the node does over time; most nodes have none.
+    struct Tasks {
+        std::vector<Ref<Action>> actions, timers;
+    };
     void enterStage();
     void leaveStage();
-    void endSchedules();
+    void endTasks();
     void insertInOrder(const Ref<Node>& child);
+    SubtreeStyle& ownStyle();
+    TimedCall* timer(const Callback& callback) const;
+    void startTimer(const Callback& callback, float interval, bool once);
 
+    // Moving is cheap: only turning, scaling and the like compute the matrix anew.
     mutable Transform placed;
-    mutable bool moved = true;
-    bool byAnchor = true, shown = true, staged = false;
+    mutable bool moved = true, reshaped = true;
+    bool byAnchor = true, shown = true, staged = false, paused = false;
     bool touchable = false, swallows = true;
-    // Kept by the schedulers, so that most nodes never ask them.
-    bool scheduled = false, paused = false;
     uint8_t alpha = 255;
     Color tint = white;
     Point place, anchorFraction;
@@ -165,9 +175,11 @@ private:
     float stretchX = 1, stretchY = 1, turned = 0, ownDepth = 0;
     int order = 0, touchOrder = 0;
     int64_t label = -1;
+    uint32_t frameOfEntry = 0;
     Node* above = nullptr;
     std::vector<Ref<Node>> below;
     std::unique_ptr<SubtreeStyle> style;
+    std::unique_ptr<Tasks> tasks;
 };
 
 } // namespace engine
