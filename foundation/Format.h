@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <variant>
 
 #include "platform/engine/Value.h"
@@ -16,6 +17,9 @@ public:
     FormatArgument(Number number) : value(int64_t{number}) {}
     template <std::unsigned_integral Number>
     FormatArgument(Number number) : value(uint64_t{number}) {}
+    template <class Enum>
+        requires std::is_enum_v<Enum>
+    FormatArgument(Enum number) : value(int64_t(number)) {}
     FormatArgument(double number) : value(number) {}
     FormatArgument(const char* text) : value(std::string_view(text ? text : "")) {}
     FormatArgument(std::string_view text) : value(text) {}
@@ -26,7 +30,7 @@ public:
 
 // The one printf-style formatter. Formats are localised texts and texts of the server and of other players, so
 // it reads only the arguments that it was given, takes any integer width ("%qi", "%lu", "%d"), and prints a
-// wrong or surplus placeholder as it stands.
+// wrong or surplus placeholder as it stands. A text ends after 1,023 bytes, at a whole character.
 std::string formatText(std::string_view format, std::initializer_list<FormatArgument> arguments);
 
 template <class... Arguments>
@@ -40,5 +44,5 @@ engine::Ref<engine::ValueObject> StringObjectWithFormat(std::string_view format,
     return engine::make<engine::ValueObject>(StringWithFormat(format, arguments...));
 }
 
-// With a comma between groups of three digits.
+// With a comma between groups of three digits; what is beyond three commas stays in the first group.
 std::string FormatNumber(int64_t number);

@@ -43,6 +43,8 @@ engine::Size BWScreenSize();
 constexpr engine::Point designPoint(float x, float y) { return {x / 2, y / 2}; }
 int32_t BWGetDeviceModel();
 int32_t BWGetChannelType();
+// Read from the app's Java part at launch.
+extern std::string appVersion;
 std::string BWAppVersion();
 std::string BWAppShortVersion();
 int32_t BWLanguage();
@@ -76,6 +78,8 @@ bool string_null(std::string_view text);
 int32_t is_digit(std::string_view text);
 // The length, up to `limit` bytes, that ends at a whole UTF-8 character.
 size_t wholeCharacters(std::string_view text, size_t limit);
+// A byte behind the first one of a UTF-8 character.
+constexpr bool isInsideCharacter(char byte) { return (byte & 0xC0) == 0x80; }
 
 // --- Time, as the player's clock shows it ---
 // With the full year and months from 1.

@@ -1,0 +1,208 @@
+#include "foundation/Global.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+
+#include "foundation/StringsFile.h"
+#include "platform/engine/Files.h"
+#include "platform/engine/Log.h"
+#include "platform/engine/PropertyList.h"
+
+std::string appVersion;
+float g_scale = 1, g_scaleX = 1, g_scaleY = 1;
+float g_posXScale = 0.5f, g_posYScale = 0.5f;
+
+namespace {
+
+constexpr int32_t phoneLayout = 200, tabletLayout = 102;
+constexpr int32_t channel = 3080;
+// The strings file itself chooses the language.
+constexpr int32_t g_language = 0;
+
+StringsFile::Texts StringDictionary;
+
+constexpr std::string_view fonts[] = {
+    "font-small.fnt",        "font-normal.fnt",        "font-large.fnt",
+    "shadow-font-small.fnt", "shadow-font-normal.fnt", "shadow-font-large.fnt",
+};
+std::array<std::string, std::size(fonts) + 1> g_bmpFont;
+
+constexpr float fontSizes[] = {14, 28, 12, 10};
+
+constexpr engine::Color palette[] = {
+    {255, 240, 195}, {127, 92, 45},   {96, 73, 45},    {75, 55, 0},   {90, 56, 0},
+    {0, 86, 0},      {160, 0, 0},     {118, 81, 33},   {0, 125, 0},   {161, 21, 19},
+    {255, 240, 0},   {255, 255, 255}, {252, 225, 124}, {166, 43, 38}, {0, 174, 203},
+    {166, 43, 38},   {255, 204, 0},   {255, 251, 179}, {75, 75, 75},  {51, 51, 0},
+};
+
+// The entry at an index, or the first one: indices come from tables and scripts.
+template <class Table>
+const auto& entryOf(const Table& table, int32_t index) {
+    return table[index >= 0 && size_t(index) < std::size(table) ? size_t(index) : 0];
+}
+
+// What the direction tables answer for no direction.
+constexpr engine::Point downwards{0, -1};
+
+engine::Point stepTo(int32_t direction, engine::Point diagonal) {
+    switch (direction) {
+    case _DirectionUp: return {0, 1};
+    case _DirectionUpRight: return diagonal;
+    case _DirectionRight: return {1, 0};
+    case _DirectionDownRight: return {diagonal.x, -diagonal.y};
+    case _DirectionDownLeft: return {-diagonal.x, -diagonal.y};
+    case _DirectionLeft: return {-1, 0};
+    case _DirectionUpLeft: return {-diagonal.x, diagonal.y};
+    default: return downwards;
+    }
+}
+
+} // namespace
+
+void BWGlobalInitialize() {
+    engine::log("go parse string");
+    const auto file = engine::Files::readPath(BWPathWithBundlePath("other/Localizable.strings"));
+    StringDictionary = StringsFile::parse(file.value_or(""));
+    engine::log("go parse string end");
+    // The fonts' names need the texts.
+    std::ranges::transform(fonts, g_bmpFont.begin(), BWLocalizedStringNeedPrefix);
+    g_bmpFont.back() = BWLocalizedString("battle-font-large.fnt");
+}
+
+void BWGlobalCleanup() {}
+
+std::string BWLocalizedString(std::string_view key) {
+    const auto text = StringDictionary.find(key);
+    return text == StringDictionary.end() ? std::string(key) : text->second;
+}
+
+std::string BWLocalizedStringNeedPrefix(std::string_view name) {
+    return name.empty() ? "" : BWLocalizedString("STRING_0000") + "-" + BWLocalizedString(name);
+}
+
+std::string BWDefaultFontName() { return ".HelveticaNeueUI"; }
+std::string BWDefaultBoldFontName() { return ".HelveticaNeueUI-Bold"; }
+float BWDefaultFontSize(int32_t style) {
+    return entryOf(fontSizes, style) * (BWGetDeviceModel() == tabletLayout ? 2 : 1);
+}
+std::string BWFontBMPName(int32_t style) { return entryOf(g_bmpFont, style); }
+engine::Color BWForegroundColor(int32_t color) { return entryOf(palette, color); }
+
+engine::Size BWRenderSize() { return {960, 640}; }
+engine::Size BWScreenSize() { return BWGetDeviceModel() == tabletLayout ? engine::Size{1024, 768} : BWRenderSize(); }
+int32_t BWGetDeviceModel() { return phoneLayout; }
+int32_t BWGetChannelType() { return channel; }
+std::string BWAppVersion() { return appVersion; }
+std::string BWAppShortVersion() {
+    const auto info = engine::PropertyList::read("Info.plist");
+    const std::string version = info ? (*info)["CFBundleShortVersionString"].text() : "";
+    return version.empty() ? "1.0" : version;
+}
+int32_t BWLanguage() { return g_language; }
+
+engine::Point BWOffsetByDirection(int32_t direction) { return stepTo(direction, {0.8321f, 0.5547f}); }
+engine::Point BWOffsetByDirection2(int32_t direction) { return stepTo(direction, {0.7071f, 0.7071f}); }
+
+_Direction BWDirectionByOffset(float dx, float dy) {
+    if (dx == 0) return dy > 0 ? _DirectionUp : _DirectionDown;
+    // The slopes of 60 and 15 degrees part the eight directions.
+    const float slope = dy / dx;
+    const int32_t toTheRight = slope > 1.732f ? 0 : slope > 0.268f ? 1 : slope > -0.268f ? 2 : slope > -1.732f ? 3 : 4;
+    return _Direction(dx > 0 ? toTheRight : (toTheRight + 4) % 8);
+}
+
+std::string StringLower(std::string text) {
+    for (char& letter : text) {
+        if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
+    }
+    return text;
+}
+
+std::string getStringWithLength(std::string_view text, int32_t width) {
+    size_t end = 0;
+    for (int32_t taken = 0; taken < width && end < text.size();) {
+        const size_t start = end++;
+        while (end < text.size() && isInsideCharacter(text[end])) ++end;
+        taken += end - start == 1 ? 1 : 2;
+    }
+    return std::string(text.substr(0, end)) + (end < text.size() ? "..." : "");
+}
+
+void replace_all_distinct(std::string& text, std::string_view old, std::string_view fresh) {
+    if (old.empty()) return;
+    for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += fresh.size()) text.replace(at, old.size(), fresh);
+}
+
+bool string_null(std::string_view text) { return text.find_first_not_of(" \n") == text.npos; }
+
+int32_t is_digit(std::string_view text) { return text.find_first_not_of("0123456789") == text.npos ? 0 : -1; }
+
+size_t wholeCharacters(std::string_view text, size_t limit) {
+    if (text.size() <= limit) return text.size();
+    while (limit > 0 && isInsideCharacter(text[limit])) --limit;
+    return limit;
+}
+
+std::tm BWLocalTime(int64_t time) {
+    const time_t seconds = time;
+    std::tm parts{};
+    localtime_r(&seconds, &parts);
+    parts.tm_year += 1900;
+    parts.tm_mon += 1;
+    return parts;
+}
+
+int64_t BWTimeLocal(const std::tm& time) {
+    std::tm parts = time;
+    parts.tm_year -= 1900;
+    parts.tm_mon -= 1;
+    return std::mktime(&parts);
+}
+
+std::string BWTimeString(int64_t time) {
+    const std::tm parts = BWLocalTime(time);
+    return StringWithFormat("%d-%02d-%02d %d:%02d", parts.tm_year, parts.tm_mon, parts.tm_mday, parts.tm_hour,
+                            parts.tm_min);
+}
+
+std::string BWTimeString(const std::tm& then, const std::tm& now) {
+    if (then.tm_mday != now.tm_mday) return StringWithFormat(BWLocalizedString("STRING_CHAT_0018"), 24);
+    const struct {
+        const char* key;
+        int passed;
+    } units[] = {
+        {"STRING_CHAT_0018", now.tm_hour - then.tm_hour},
+        {"STRING_CHAT_0019", now.tm_min - then.tm_min},
+        {"STRING_CHAT_0020", now.tm_sec - then.tm_sec},
+    };
+    for (const auto& unit : units) {
+        if (unit.passed) return StringWithFormat(BWLocalizedString(unit.key), std::abs(unit.passed));
+    }
+    return "";
+}
+
+bool BWIsSameDay(int64_t a, int64_t b) {
+    const std::tm one = BWLocalTime(a), other = BWLocalTime(b);
+    return one.tm_year == other.tm_year && one.tm_yday == other.tm_yday;
+}
+
+bool BWTimeSubOneDay(int64_t a, int64_t b) { return std::abs(BWLocalTime(a).tm_yday - BWLocalTime(b).tm_yday) == 1; }
+
+std::string BWPathWithBundlePath(std::string_view name) { return engine::Files::writablePath() + std::string(name); }
+
+std::string BWDataToString(std::string_view bytes) {
+    std::string letters;
+    for (const char byte : bytes) letters += {char('A' + (byte & 15)), char('A' + (byte >> 4 & 15))};
+    return letters;
+}
+
+std::string BWStringToData(std::string_view text) {
+    std::string bytes;
+    for (size_t at = 0; at < text.size(); at += 2) {
+        const int high = at + 1 < text.size() ? text[at + 1] - 'A' : 0;
+        bytes += char(text[at] - 'A' + high * 16);
+    }
+    return bytes;
+}

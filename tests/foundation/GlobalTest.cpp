@@ -1,0 +1,98 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "foundation/Global.h"
+#include "platform/engine/Files.h"
+
+namespace {
+
+struct Texts : testing::Test {
+    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "brinewake-texts";
+
+    void SetUp() override {
+        std::filesystem::create_directories(folder / "other");
+        engine::Files::setWritablePath(folder);
+    }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+    void speak(const std::string& strings) {
+        std::ofstream(folder / "other/Localizable.strings") << strings;
+        BWGlobalInitialize();
+    }
+};
+
+std::tm clock(int day, int hour, int minute, int second) {
+    std::tm time{};
+    time.tm_mday = day, time.tm_hour = hour, time.tm_min = minute, time.tm_sec = second;
+    return time;
+}
+
+} // namespace
+
+TEST_F(Texts, NameTheFontsOfTheirLanguage) {
+    speak("\"STRING_0000\" = \"en\";\n\"font-large.fnt\" = \"big.fnt\";");
+    EXPECT_EQ(BWLocalizedString("STRING_0000"), "en");
+    EXPECT_EQ(BWLocalizedString("gui-showroom.plist"), "gui-showroom.plist");
+    EXPECT_EQ(BWFontBMPName(0), "en-font-small.fnt");
+    EXPECT_EQ(BWFontBMPName(2), "en-big.fnt");
+    EXPECT_EQ(BWFontBMPName(6), "battle-font-large.fnt");
+}
+
+TEST_F(Texts, TellHowLongAgo) {
+    speak("\"STRING_CHAT_0018\" = \"%d h\";\n\"STRING_CHAT_0019\" = \"%d min\";\n\"STRING_CHAT_0020\" = \"%d s\";");
+    const struct { std::tm then, now; const char* text; } cases[] = {
+        {clock(1, 10, 59, 50), clock(1, 11, 0, 20), "1 h"},
+        {clock(1, 10, 0, 50), clock(1, 10, 3, 20), "3 min"},
+        {clock(1, 10, 0, 50), clock(1, 10, 0, 20), "30 s"},
+        {clock(1, 23, 59, 59), clock(2, 0, 0, 0), "24 h"},
+        {clock(1, 0, 0, 0), clock(1, 0, 0, 0), ""},
+    };
+    for (const auto& c : cases) EXPECT_EQ(BWTimeString(c.then, c.now), c.text);
+}
+
+TEST(Global, FindsTheDirectionOfAnOffset) {
+    for (int32_t direction = 0; direction < 8; ++direction) {
+        for (const engine::Point step : {BWOffsetByDirection(direction), BWOffsetByDirection2(direction)}) {
+            EXPECT_EQ(BWDirectionByOffset(step.x, step.y), direction);
+            EXPECT_NEAR(step.length(), 1, 0.0001);
+        }
+    }
+    EXPECT_EQ(BWDirectionByOffset(0, 0), _DirectionDown);
+    EXPECT_EQ(BWDirectionByOffset(1, 5), _DirectionUp);
+    EXPECT_EQ(BWDirectionByOffset(-1, -0.2f), _DirectionLeft);
+}
+
+TEST(Global, CutsTextsToAWidth) {
+    const struct { const char* text; int32_t width; const char* cut; } cases[] = {
+        {"帆帆帆帆帆", 4, "帆帆..."}, {"帆帆帆", 3, "帆帆..."}, {"ab帆", 4, "ab帆"}, {"abc", 2, "ab..."},
+        {"abc", 0, "..."},           {"", 0, ""},              {"a\xE5\xB8", 9, "a\xE5\xB8"},
+    };
+    for (const auto& c : cases) EXPECT_EQ(getStringWithLength(c.text, c.width), c.cut) << c.text << c.width;
+}
+
+TEST(Global, ReplacesWithoutSearchingTheCopies) {
+    std::string text = "a,a,b";
+    replace_all_distinct(text, "a", "aa");
+    EXPECT_EQ(text, "aa,aa,b");
+    replace_all_distinct(text, "", "x");
+    EXPECT_EQ(text, "aa,aa,b");
+}
+
+TEST(Global, WritesBytesAsLetters) {
+    EXPECT_EQ(BWDataToString("\x3C"), "MD");
+    std::string bytes;
+    for (int byte = 0; byte < 256; ++byte) bytes += char(byte);
+    EXPECT_EQ(BWStringToData(BWDataToString(bytes)), bytes);
+    EXPECT_EQ(BWStringToData("MDB"), "\x3C\x01");
+}
+
+TEST(Global, CountsTheDaysOfThePlayersClock) {
+    std::tm evening = BWLocalTime(1700000000);
+    evening.tm_hour = 23, evening.tm_min = 5, evening.tm_sec = 0;
+    const int64_t time = BWTimeLocal(evening);
+    EXPECT_EQ(BWTimeString(time), StringWithFormat("2023-11-%02d 23:05", evening.tm_mday));
+    EXPECT_TRUE(BWIsSameDay(time, time - 3600));
+    EXPECT_FALSE(BWIsSameDay(time, time + 3600));
+    EXPECT_TRUE(BWTimeSubOneDay(time, time + 3600));
+}
