@@ -4,12 +4,13 @@
 #include <array>
 #include <cstdlib>
 
+#include "foundation/Device.h"
+#include "foundation/JavaCalls.h"
 #include "foundation/StringsFile.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/PropertyList.h"
 
-std::string appVersion;
 float g_scale = 1, g_scaleX = 1, g_scaleY = 1;
 float g_posXScale = 0.5f, g_posYScale = 0.5f;
 
@@ -192,6 +193,9 @@ bool BWTimeSubOneDay(int64_t a, int64_t b) { return std::abs(BWLocalTime(a).tm_y
 
 std::string BWPathWithBundlePath(std::string_view name) { return engine::Files::writablePath() + std::string(name); }
 
+std::string getPathFromDatadata() { return getPathDatadataJNI(); }
+void delFile(const std::string& path) { delFileJNI(path); }
+
 std::string BWDataToString(std::string_view bytes) {
     std::string letters;
     for (const char byte : bytes) letters += {char('A' + (byte & 15)), char('A' + (byte >> 4 & 15))};
@@ -206,3 +210,9 @@ std::string BWStringToData(std::string_view text) {
     }
     return bytes;
 }
+
+// There is one indicator, whoever asks for it.
+void BWShowActivityIndicator(int64_t) { AndroidProgressBarShowJNI(); }
+void BWHideActivityIndicator(int64_t) { AndroidProgressBarHideJNI(); }
+bool getAndroidNetworkState() { return g_NetworkState; }
+void BWOpenURL(std::string_view) {}

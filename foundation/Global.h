@@ -43,8 +43,6 @@ engine::Size BWScreenSize();
 constexpr engine::Point designPoint(float x, float y) { return {x / 2, y / 2}; }
 int32_t BWGetDeviceModel();
 int32_t BWGetChannelType();
-// Read from the app's Java part at launch.
-extern std::string appVersion;
 std::string BWAppVersion();
 std::string BWAppShortVersion();
 int32_t BWLanguage();
