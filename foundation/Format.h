@@ -20,6 +20,10 @@ public:
     template <class Enum>
         requires std::is_enum_v<Enum>
     FormatArgument(Enum number) : value(int64_t(number)) {}
+    // Counts, which stand for a whole number.
+    template <class Number>
+        requires (std::is_class_v<Number> && std::is_convertible_v<Number, int64_t>)
+    FormatArgument(Number number) : value(int64_t{number}) {}
     FormatArgument(double number) : value(number) {}
     FormatArgument(const char* text) : value(std::string_view(text ? text : "")) {}
     FormatArgument(std::string_view text) : value(text) {}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <concepts>
 #include <cstdint>
 #include <limits>
 
@@ -8,3 +9,24 @@
 constexpr int32_t heldInt32(int64_t number) {
     return int32_t(std::clamp<int64_t>(number, std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max()));
 }
+
+// A number that is never below 0: what lies outside its range is held at the limit. It reads as 64 bits, so that
+// sums and products of such fields are computed in them:
+//
+//     Count price, quantity, total;
+//     total = price * quantity;
+template <std::signed_integral Stored>
+class NeverNegative {
+public:
+    constexpr NeverNegative(int64_t number = 0)
+        : number(Stored(std::clamp<int64_t>(number, 0, std::numeric_limits<Stored>::max()))) {}
+    constexpr operator int64_t() const { return number; }
+    constexpr NeverNegative& operator+=(int64_t other) { return *this = number + other; }
+    constexpr NeverNegative& operator-=(int64_t other) { return *this = number - other; }
+
+private:
+    Stored number;
+};
+
+using Count = NeverNegative<int32_t>;
+using BigCount = NeverNegative<int64_t>;
