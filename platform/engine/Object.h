@@ -25,6 +25,8 @@ public:
     // False once the last holder has gone: the object is being destroyed.
     bool retainIfAlive() const noexcept;
     WeakAnchor* weakAnchor() const;
+    // More than one handle holds it. Caches ask this before they drop what only they hold.
+    bool isShared() const noexcept { return holders.load(std::memory_order_relaxed) > 1; }
 
 private:
     // Starts at one, for make(), so that a constructor may hand out handles to itself.

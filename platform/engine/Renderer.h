@@ -44,6 +44,8 @@ struct Paint {
 // Draws the frame through one batch, which merges neighbouring quads of the same texture and state. Nodes give
 // places in their own node units; the renderer knows the node's transform, depth, clip and style.
 class Renderer {
+    struct Batch;
+
 public:
     Renderer();
     ~Renderer();
@@ -79,10 +81,14 @@ public:
     public:
         explicit OwnDrawing(Renderer& renderer);
         ~OwnDrawing();
+        OwnDrawing(const OwnDrawing&) = delete;
+        OwnDrawing& operator=(const OwnDrawing&) = delete;
+
+    private:
+        Batch& batch;
     };
 
 private:
-    struct Batch;
     std::unique_ptr<Batch> batch;
 };
 

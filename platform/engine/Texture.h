@@ -37,10 +37,16 @@ public:
     // Linear and clamped to the edge until set.
     void setSmooth(bool on);
     void setRepeats(bool on);
-    uint32_t glName() const { return name; }
+    uint32_t glName() const { return isLost() ? 0 : name; }
+    // Its window has closed, and the picture with it.
+    bool isLost() const;
 
 private:
+    void upload(const Picture& rows);
+    void set(uint32_t parameter, uint32_t value);
+
     uint32_t name = 0;
+    int context = 0;
     Size content, sides;
     bool premultiplied = true;
 };
@@ -48,14 +54,16 @@ private:
 // The loaded textures by name.
 class TextureCache {
 public:
-    // Loads the file when it is not there yet; none when there is no such picture.
+    // Loads the file when it is not there yet; none, with a log line, when there is no such picture. Pictures in
+    // the writable directory are downloads, which change: they are read anew each time.
     static Ref<Texture> get(std::string_view name);
     // None when it is not loaded.
     static Ref<Texture> find(std::string_view name);
     static void insert(std::string_view name, const Ref<Texture>& texture);
     static void remove(std::string_view name);
-    // Drops what only the cache holds.
+    // Drops what only the cache holds: everything, or one picture.
     static void purge();
+    static void purge(std::string_view name);
 };
 
 } // namespace engine

@@ -27,6 +27,9 @@ constexpr struct {
     {SDL_GL_ALPHA_SIZE, 8},
 };
 
+int contexts = 0;
+bool contextOpen = false;
+
 } // namespace
 
 Viewport Viewport::fit(int windowWidth, int windowHeight) {
@@ -53,12 +56,17 @@ std::unique_ptr<Window> Window::open(const std::string& title, int width, int he
         log("No window with OpenGL ES 1.1: %s", SDL_GetError());
         return nullptr;
     }
+    ++contexts;
+    contextOpen = true;
     SDL_GL_SetSwapInterval(headless ? 0 : 1);
     return made;
 }
 
 Window::~Window() {
-    if (context) SDL_GL_DeleteContext(context);
+    if (context) {
+        SDL_GL_DeleteContext(context);
+        contextOpen = false;
+    }
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -105,5 +113,7 @@ Point Window::toScreen(float fractionX, float fractionY) const {
 }
 
 bool Window::isMinimised() const { return SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED; }
+
+int Window::contextNumber() { return contextOpen ? contexts : 0; }
 
 } // namespace engine

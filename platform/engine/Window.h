@@ -43,6 +43,9 @@ public:
     Point toScreen(float fractionX, float fractionY) const;
     bool isMinimised() const;
 
+    // Which window's context is current, counted from 1; 0 while no window is open. Textures die with theirs.
+    static int contextNumber();
+
 private:
     Window() = default;
     SDL_Window* window = nullptr;

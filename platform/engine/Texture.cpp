@@ -1,0 +1,189 @@
+#include "platform/engine/Texture.h"
+
+#include <GLES/gl.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <bit>
+#include <map>
+#include <memory>
+
+#include "platform/engine/Files.h"
+#include "platform/engine/Log.h"
+#include "platform/engine/Window.h"
+
+namespace engine {
+
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+int powerOfTwo(int side) { return int(std::bit_ceil(unsigned(std::max(side, 1)))); }
+
+// The card blends a picture's border with what lies beside it, so the border is repeated once.
+Picture padded(const Picture& picture) {
+    const int width = powerOfTwo(picture.width), height = powerOfTwo(picture.height);
+    if (width == picture.width && height == picture.height) return picture;
+    Picture result{width, height, std::vector<uint8_t>(size_t(width) * height * 4)};
+    const size_t from = size_t(picture.width) * 4, to = size_t(width) * 4;
+    for (int y = 0; y < std::min(height, picture.height + 1); ++y) {
+        const uint8_t* row = picture.pixels.data() + std::min(y, picture.height - 1) * from;
+        uint8_t* target = std::copy_n(row, from, result.pixels.data() + y * to);
+        if (width > picture.width) std::copy_n(row + from - 4, 4, target);
+    }
+    return result;
+}
+
+void premultiply(std::vector<uint8_t>& pixels) {
+    for (size_t at = 0; at + 3 < pixels.size(); at += 4) {
+        const unsigned alpha = pixels[at + 3];
+        if (alpha == 255) continue;
+        for (size_t channel = at; channel < at + 3; ++channel) {
+            pixels[channel] = uint8_t((pixels[channel] * alpha + 127) / 255);
+        }
+    }
+}
+
+} // namespace
+
+std::optional<Picture> Picture::load(std::string_view name) {
+    const std::string path = Files::find(name);
+    SDL_RWops* file = path.empty() ? nullptr : SDL_RWFromFile(path.c_str(), "rb");
+    if (!file) {
+        log("No picture %.*s", int(name.size()), name.data());
+        return std::nullopt;
+    }
+    // Only the two kinds that the game uses: downloads shall not reach the library's other readers.
+    Surface read(IMG_isPNG(file)   ? IMG_LoadPNG_RW(file)
+                 : IMG_isJPG(file) ? IMG_LoadJPG_RW(file)
+                                   : nullptr,
+                 SDL_FreeSurface);
+    SDL_RWclose(file);
+    const Surface surface(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
+                          SDL_FreeSurface);
+    if (!surface || surface->w <= 0 || surface->h <= 0) {
+        log("%.*s is no PNG or JPEG picture", int(name.size()), name.data());
+        return std::nullopt;
+    }
+    Picture picture{surface->w, surface->h, {}};
+    picture.pixels.reserve(size_t(surface->w) * surface->h * 4);
+    for (int y = 0; y < surface->h; ++y) {
+        const auto* row = static_cast<const uint8_t*>(surface->pixels) + size_t(y) * surface->pitch;
+        picture.pixels.insert(picture.pixels.end(), row, row + size_t(surface->w) * 4);
+    }
+    return picture;
+}
+
+bool Picture::savePng(const std::string& path) const {
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), width, height, 32,
+                                                             width * 4, SDL_PIXELFORMAT_RGBA32),
+                          SDL_FreeSurface);
+    return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
+}
+
+Texture::Texture(const Picture& picture) : content{float(picture.width), float(picture.height)} {
+    Picture rows = padded(picture);
+    premultiply(rows.pixels);
+    upload(rows);
+}
+
+Texture::Texture(const Picture& rows, Size contentInPixels) : content(contentInPixels), premultiplied(false) {
+    upload(padded(rows));
+}
+
+Texture::~Texture() {
+    if (name && !isLost()) glDeleteTextures(1, &name);
+}
+
+void Texture::upload(const Picture& rows) {
+    sides = {float(rows.width), float(rows.height)};
+    context = Window::contextNumber();
+    if (!context) return;
+    GLint limit = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &limit);
+    if (std::max(rows.width, rows.height) > limit) {
+        log("A picture of %d x %d pixels is too large for the graphics card", rows.width, rows.height);
+        return;
+    }
+    glGenTextures(1, &name);
+    setSmooth(true);
+    setRepeats(false);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, rows.width, rows.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 rows.pixels.data());
+}
+
+bool Texture::isLost() const { return context != Window::contextNumber(); }
+
+void Texture::set(uint32_t parameter, uint32_t value) {
+    if (!glName()) return;
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexParameteri(GL_TEXTURE_2D, parameter, GLint(value));
+}
+
+void Texture::setSmooth(bool on) {
+    set(GL_TEXTURE_MIN_FILTER, on ? GL_LINEAR : GL_NEAREST);
+    set(GL_TEXTURE_MAG_FILTER, on ? GL_LINEAR : GL_NEAREST);
+}
+
+void Texture::setRepeats(bool on) {
+    set(GL_TEXTURE_WRAP_S, on ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    set(GL_TEXTURE_WRAP_T, on ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+}
+
+// --- The cache ---
+
+namespace {
+
+struct Cached {
+    Ref<Texture> texture;
+    bool isDownload = false;
+};
+
+std::map<std::string, Cached, std::less<>>& cache() {
+    static std::map<std::string, Cached, std::less<>> textures;
+    return textures;
+}
+
+bool isDownload(const std::string& path) {
+    return !Files::writablePath().empty() && path.starts_with(Files::writablePath());
+}
+
+} // namespace
+
+Ref<Texture> TextureCache::get(std::string_view name) {
+    const auto known = cache().find(name);
+    if (known != cache().end() && !known->second.texture->isLost() && !known->second.isDownload) {
+        return known->second.texture;
+    }
+    const auto picture = Picture::load(name);
+    if (!picture) return nullptr;
+    const auto texture = make<Texture>(*picture);
+    cache().insert_or_assign(std::string(name), Cached{texture, isDownload(Files::find(name))});
+    return texture;
+}
+
+Ref<Texture> TextureCache::find(std::string_view name) {
+    const auto known = cache().find(name);
+    return known == cache().end() || known->second.texture->isLost() ? nullptr : known->second.texture;
+}
+
+void TextureCache::insert(std::string_view name, const Ref<Texture>& texture) {
+    if (texture) cache().insert_or_assign(std::string(name), Cached{texture});
+}
+
+void TextureCache::remove(std::string_view name) {
+    const auto known = cache().find(name);
+    if (known != cache().end()) cache().erase(known);
+}
+
+void TextureCache::purge() {
+    std::erase_if(cache(), [](const auto& entry) { return !entry.second.texture->isShared(); });
+}
+
+void TextureCache::purge(std::string_view name) {
+    const auto known = cache().find(name);
+    if (known != cache().end() && !known->second.texture->isShared()) cache().erase(known);
+}
+
+} // namespace engine
