@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -44,7 +45,7 @@ public:
     // --- Writing and reading ---
     std::string generateJsonString() const;
     bool saveToFile(const std::string& path) const;
-    // 0, or the parser's error code, which leaves what was read before.
+    // 0, or the parser's error code; then, and for an empty dictionary or list, what was read before stays.
     int32_t parseJson(std::string_view text);
     // 0; 1 when the file cannot be opened; -1 when it is no JSON.
     int32_t loadFromFile(const std::string& path);
@@ -54,8 +55,19 @@ public:
     engine::Value parsedDict, parsedArray;
 
 private:
-    bool setAtIndex(json_object* value, int32_t index);
+    struct Release {
+        void operator()(json_object* value) const;
+        void operator()(json_tokener* parser) const;
+    };
+    using Tree = std::unique_ptr<json_object, Release>;
 
-    json_tokener* parser = nullptr;
-    json_object* tree = nullptr;
+    // These take the value only when there is a place for it.
+    void addToDict(std::string_view key, Tree&& value);
+    void addToArray(Tree&& value);
+    bool setAtIndex(Tree&& value, int32_t index);
+    // Whether there is another object with a tree to move in.
+    bool canTakeFrom(const JsonObject* other) const { return other && other != this && other->tree; }
+
+    std::unique_ptr<json_tokener, Release> parser;
+    Tree tree;
 };
