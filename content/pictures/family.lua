@@ -1,0 +1,70 @@
+-- What all pictures share: the palette, and how a drawing is filled in.
+-- In a drawing, {...} holds a Lua expression. It knows the names below, w and h (the picture's size in pixels),
+-- and the values that the picture's row in its list gives.
+
+ink = "#2f1a0d"        -- outlines on wood and brass
+inkSoft = "#7f5c2d"    -- outlines and small text on parchment
+inkRed = "#4b130d"     -- outlines of what is red
+text = "#4b3700"       -- text on parchment
+cream = "#fff0c3"      -- text on wood, brass and red
+shine = "#fff6cf"      -- where the light falls
+brass = "#c9973a"      -- thin brass lines
+paper = "#f9f4d1"      -- a sheet
+paperLight = "#fdfbec" -- a chosen sheet
+paperDark = "#e2d9bc"  -- a hollow, a tray
+blue = "#00567a"
+sea = "#3a9aa8"
+red = "#a62b26"
+green = "#5f8a3a"
+
+math.randomseed(7) -- a drawing that asks for chance looks the same in every build
+
+local used = {}
+local templates = {}
+
+local function read(name)
+    if not templates[name] then
+        local path = folder .. "/" .. name
+        templates[name] = assert(io.open(path)):read("*a")
+        used[#used + 1] = path
+    end
+    return templates[name]
+end
+
+local function fill(name, values)
+    return (read(name):gsub("%b{}", function(braces)
+        local expression = assert(loadstring("return " .. braces:sub(2, -2), name))
+        return tostring(setfenv(expression, values)())
+    end))
+end
+
+-- The values of an outer drawing hold in the inner one too, unless it is given its own.
+local function within(outer, values)
+    values.draw = function(name, x, y, w, h, given)
+        given = given or {}
+        given.w, given.h = w, h
+        return string.format('<svg x="%g" y="%g" width="%g" height="%g">%s</svg>',
+            x, y, w, h, fill("drawings/" .. name .. ".svg", within(values, given)))
+    end
+    return setmetatable(values, { __index = outer })
+end
+
+-- The text of fn(i) for each i from first to last, for what repeats in a drawing.
+function each(first, last, fn)
+    local parts = {}
+    for i = first, last do parts[#parts + 1] = fn(i) end
+    return table.concat(parts)
+end
+
+state = "rest"
+
+function picture(drawing, values)
+    values = within(_G, values)
+    return string.format('<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" '
+        .. 'width="%d" height="%d">%s%s</svg>',
+        values.w, values.h, fill("family.svg", values), fill("drawings/" .. drawing .. ".svg", values))
+end
+
+function usedFiles()
+    return folder .. "/family.lua " .. table.concat(used, " ")
+end

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include <cairo.h>
+
+#include "content/pictures/packer/PictureList.h"
+
+struct lua_State;
+
+using Surface = std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)>;
+Surface newSurface(int width, int height);
+
+// Turns a drawing and its values into pixels. family.lua fills in the values and adds what all drawings share.
+class Easel {
+public:
+    explicit Easel(const std::string& folder);
+
+    std::string svg(const PictureRow& picture);
+    static Surface paint(const PictureRow& picture, const std::string& svg);
+    // The files that were read, separated by spaces.
+    std::string usedFiles();
+
+private:
+    std::unique_ptr<lua_State, void (*)(lua_State*)> lua;
+};

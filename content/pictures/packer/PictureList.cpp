@@ -1,0 +1,66 @@
+#include "content/pictures/packer/PictureList.h"
+
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+namespace {
+
+std::string withNumber(std::string name, int number) {
+    if (const size_t star = name.find('*'); star != name.npos) name.replace(star, 1, std::to_string(number));
+    return name;
+}
+
+std::vector<PictureRow> oneForEachNumber(const PictureRow& row) {
+    for (const auto& [key, value] : row.values) {
+        int first = 0, last = 0;
+        if (std::sscanf(value.c_str(), "%d..%d", &first, &last) != 2) continue;
+        std::vector<PictureRow> rows;
+        for (int number = first; number <= last; number++) {
+            rows.push_back(row);
+            rows.back().name = withNumber(row.name, number);
+            rows.back().values[key] = std::to_string(number);
+        }
+        return rows;
+    }
+    return {row};
+}
+
+std::vector<PictureRow> oneForEachState(const PictureRow& row) {
+    std::vector<PictureRow> rows;
+    for (const char* state : {"rest", "pressed", "selected", "disabled"}) {
+        rows.push_back(row);
+        rows.back().values["state"] = state;
+        if (rows.size() > 1) rows.back().name.insert(row.name.rfind('.'), std::string("-") + state);
+    }
+    return rows;
+}
+
+} // namespace
+
+std::vector<PictureRow> readPictureList(const std::string& path) {
+    std::ifstream file(path);
+    std::vector<PictureRow> pictures;
+    int lineNumber = 0;
+    for (std::string line; std::getline(file, line);) {
+        lineNumber++;
+        std::istringstream words(line.substr(0, line.find('#')));
+        PictureRow row;
+        if (!(words >> row.name)) continue;
+        char by = 0;
+        if (!(words >> row.width >> by >> row.height >> row.drawing) || by != 'x' || row.name.rfind('.') == row.name.npos)
+            throw std::runtime_error(path + ":" + std::to_string(lineNumber) + ": NAME.png WIDTHxHEIGHT DRAWING ...");
+        bool hasStates = false;
+        for (std::string word; words >> word;) {
+            const size_t equals = word.find('=');
+            if (word == "states") hasStates = true;
+            else if (equals != word.npos) row.values[word.substr(0, equals)] = word.substr(equals + 1);
+            else throw std::runtime_error(path + ":" + std::to_string(lineNumber) + ": what is " + word + "?");
+        }
+        for (const PictureRow& numbered : oneForEachNumber(row))
+            for (const PictureRow& picture : hasStates ? oneForEachState(numbered) : std::vector{numbered})
+                pictures.push_back(picture);
+    }
+    return pictures;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+// One picture to make: its file or frame name, its size in pixels, and the drawing that it is made from with the
+// values that the drawing asks for.
+struct PictureRow {
+    std::string name;
+    int width = 0, height = 0;
+    std::string drawing;
+    std::map<std::string, std::string> values;
+};
+
+// Reads a list of pictures. A row reads "NAME WIDTHxHEIGHT DRAWING key=value ..."; "#" starts a comment.
+// A range as value, "turn=0..7", makes one picture for each number, which takes the place of "*" in the name.
+// The word "states" makes four of a button: NAME at rest, NAME-pressed, NAME-selected and NAME-disabled.
+std::vector<PictureRow> readPictureList(const std::string& path);

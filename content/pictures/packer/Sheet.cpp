@@ -1,0 +1,80 @@
+#include "content/pictures/packer/Sheet.h"
+
+#include <algorithm>
+#include <bit>
+#include <cstring>
+#include <stdexcept>
+
+#include "platform/engine/Files.h"
+#include "platform/engine/PropertyList.h"
+
+namespace {
+
+constexpr int longestSide = 2048; // what every OpenGL ES 1.1 driver takes
+
+void copyWithBorder(cairo_surface_t* from, cairo_surface_t* to, int x, int y) {
+    const int width = cairo_image_surface_get_width(from), height = cairo_image_surface_get_height(from);
+    const int fromStride = cairo_image_surface_get_stride(from), toStride = cairo_image_surface_get_stride(to);
+    for (int row = -1; row <= height; row++) {
+        const auto* source = reinterpret_cast<const uint32_t*>(
+            cairo_image_surface_get_data(from) + std::clamp(row, 0, height - 1) * fromStride);
+        auto* target = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(to) + (y + row) * toStride) + x;
+        target[-1] = source[0];
+        std::copy_n(source, width, target);
+        target[width] = source[width - 1];
+    }
+}
+
+} // namespace
+
+void Sheet::add(const std::string& name, Surface picture) {
+    const int width = cairo_image_surface_get_width(picture.get());
+    const int height = cairo_image_surface_get_height(picture.get());
+    frames.push_back({name, std::move(picture), width, height});
+}
+
+int Sheet::arrange(int width) {
+    int x = 0, y = 0, rowHeight = 0;
+    for (Frame& frame : frames) {
+        if (x + frame.width + 2 > width) {
+            x = 0;
+            y += rowHeight;
+            rowHeight = 0;
+        }
+        if (frame.width + 2 > width) return longestSide + 1;
+        frame.x = x + 1;
+        frame.y = y + 1;
+        x += frame.width + 2;
+        rowHeight = std::max(rowHeight, frame.height + 2);
+    }
+    return y + rowHeight;
+}
+
+void Sheet::write(const std::string& folder, const std::string& name) {
+    std::stable_sort(frames.begin(), frames.end(), [](const Frame& a, const Frame& b) { return a.height > b.height; });
+    int bestWidth = 0, bestArea = 0;
+    for (int width = 64; width <= longestSide; width *= 2) {
+        const int height = arrange(width);
+        const int area = width * int(std::bit_ceil(unsigned(height)));
+        if (height <= longestSide && (!bestWidth || area < bestArea)) bestWidth = width, bestArea = area;
+    }
+    if (!bestWidth) throw std::runtime_error(name + " does not fit on one texture: split its list");
+
+    const Surface sheet = newSurface(bestWidth, arrange(bestWidth));
+    engine::Value list, places;
+    for (const Frame& frame : frames) {
+        copyWithBorder(frame.picture.get(), sheet.get(), frame.x, frame.y);
+        engine::Value place;
+        place.set("x", engine::Value(frame.x));
+        place.set("y", engine::Value(frame.y));
+        place.set("width", engine::Value(frame.width));
+        place.set("height", engine::Value(frame.height));
+        places.set(frame.name, std::move(place));
+    }
+    list.set("texture", name + ".png");
+    list.set("frames", std::move(places));
+    cairo_surface_mark_dirty(sheet.get());
+    if (cairo_surface_write_to_png(sheet.get(), (folder + "/" + name + ".png").c_str()) != CAIRO_STATUS_SUCCESS ||
+        !engine::Files::replacePath(folder + "/" + name + ".plist", engine::PropertyList::write(list)))
+        throw std::runtime_error("cannot write " + name);
+}

@@ -1,0 +1,73 @@
+// Makes the pictures of one list: a sheet from NAME.sheet, single files from NAME.files.
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+#include <SDL_image.h>
+
+#include "content/pictures/packer/Sheet.h"
+
+namespace {
+
+constexpr int jpegQuality = 92;
+
+void save(cairo_surface_t* picture, const std::string& path) {
+    if (!path.ends_with(".jpg")) {
+        if (cairo_surface_write_to_png(picture, path.c_str()) == CAIRO_STATUS_SUCCESS) return;
+    } else {
+        SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormatFrom(
+            cairo_image_surface_get_data(picture), cairo_image_surface_get_width(picture),
+            cairo_image_surface_get_height(picture), 32, cairo_image_surface_get_stride(picture), SDL_PIXELFORMAT_RGB888);
+        const int failed = IMG_SaveJPG(pixels, path.c_str(), jpegQuality);
+        SDL_FreeSurface(pixels);
+        if (!failed) return;
+    }
+    throw std::runtime_error("cannot write " + path);
+}
+
+// The record of what was made is also what tells the build that it is done. Files that the list no longer names go.
+void keepRecord(const std::string& folder, const std::string& record, const std::set<std::string>& made) {
+    std::ifstream before(record);
+    for (std::string name; std::getline(before, name);)
+        if (!made.contains(name)) std::filesystem::remove(folder + "/" + name);
+    before.close();
+    std::ofstream now(record);
+    for (const std::string& name : made) now << name << '\n';
+}
+
+void makePictures(const std::string& list, const std::string& folder, const std::string& record) {
+    const std::filesystem::path path(list);
+    const std::string name = path.stem();
+    const bool single = path.extension() == ".files";
+    Easel easel(path.parent_path().parent_path());
+    Sheet sheet;
+    std::set<std::string> made;
+    for (const PictureRow& picture : readPictureList(list)) {
+        Surface pixels = Easel::paint(picture, easel.svg(picture));
+        if (!single) {
+            sheet.add(picture.name, std::move(pixels));
+        } else {
+            save(pixels.get(), folder + "/" + picture.name);
+            made.insert(picture.name);
+        }
+    }
+    if (!single) {
+        sheet.write(folder, name);
+        made = {name + ".png", name + ".plist"};
+    }
+    keepRecord(folder, record, made);
+    std::ofstream(record + ".d") << record << ": " << list << ' ' << easel.usedFiles() << '\n';
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    if (count != 4) return std::fprintf(stderr, "usage: picture_packer LIST FOLDER RECORD\n"), 2;
+    try {
+        makePictures(arguments[1], arguments[2], arguments[3]);
+        return 0;
+    } catch (const std::exception& error) {
+        return std::fprintf(stderr, "%s: %s\n", arguments[1], error.what()), 1;
+    }
+}
