@@ -5,7 +5,6 @@
 #include <string>
 #include <string_view>
 #include <variant>
-#include <vector>
 
 // Reads one spreadsheet in the SYLK text format: row 1 holds the column names, the data starts at row 2. Callers
 // walk the rows by number and read the cells by name:
@@ -14,6 +13,11 @@
 //         if (table.GetIntFieldByName("ID", id)) ...
 class CSlkReader {
 public:
+    CSlkReader() = default;
+    CSlkReader(const CSlkReader&) = delete;
+    CSlkReader& operator=(const CSlkReader&) = delete;
+
+    // False when the file cannot be opened. A broken table keeps the cells before the break.
     bool ReadFromFile(const std::string& path);
     bool ReadFromString(std::string_view text);
     void InitFiledName();
@@ -32,9 +36,12 @@ public:
     int32_t GetFiledNameID(std::string_view name) const;
 
 private:
-    using Cell = std::variant<std::monostate, int32_t, float, std::string>;
-    using Row = std::vector<Cell>;
+    using Cell = std::variant<int32_t, float, std::string>;
+    // Cells by column: a table may name a far one without the cells before it.
+    using Row = std::map<int32_t, Cell>;
 
+    void fillRows(std::string_view text);
+    const Row* FindLine(uint32_t row) const;
     const Cell* GetFieldOfLine(int32_t column) const;
 
     std::map<uint32_t, Row> rows;

@@ -5,7 +5,6 @@
 
 #include <json-c/json.h>
 
-#include "foundation/Format.h"
 #include "platform/engine/Files.h"
 
 using engine::Value;
@@ -16,7 +15,7 @@ namespace {
 json_object* newDouble(double number) {
     // JSON has no word for the others, and a record with one could not be read again.
     const double written = std::isfinite(number) ? number : 0;
-    return json_object_new_double_s(written, StringWithFormat("%f", written).c_str());
+    return json_object_new_double_s(written, engine::textOf(written).c_str());
 }
 
 json_object* newString(std::string_view text) { return json_object_new_string_len(text.data(), int(text.size())); }
@@ -28,7 +27,7 @@ Value valueOf(json_object* value) {
     case json_type_boolean:
         return json_object_get_boolean(value) ? "1" : "0";
     case json_type_double:
-        return StringWithFormat("%f", json_object_get_double(value));
+        return engine::textOf(json_object_get_double(value));
     case json_type_int:
         return json_object_get_string(value);
     case json_type_string:

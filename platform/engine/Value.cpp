@@ -1,8 +1,6 @@
 #include "platform/engine/Value.h"
 
 #include <algorithm>
-#include <cerrno>
-#include <cstdlib>
 #include <limits>
 
 namespace engine {
@@ -38,9 +36,9 @@ const Value::Dict& Value::dict() const {
 
 int32_t Value::toInt() const { return held<int32_t>(toInt64()); }
 uint32_t Value::toUnsigned() const { return held<uint32_t>(toInt64()); }
-int64_t Value::toInt64() const { return std::strtoll(text().c_str(), nullptr, 10); }
-float Value::toFloat() const { return std::strtof(text().c_str(), nullptr); }
-double Value::toDouble() const { return std::strtod(text().c_str(), nullptr); }
+int64_t Value::toInt64() const { return parseInt64(text()); }
+float Value::toFloat() const { return parseFloat(text()); }
+double Value::toDouble() const { return parseDouble(text()); }
 bool Value::toBool() const { return text() == "true" || toInt64() != 0; }
 
 size_t Value::size() const { return isDict() ? dict().size() : list().size(); }

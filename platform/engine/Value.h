@@ -9,6 +9,7 @@
 #include <variant>
 #include <vector>
 
+#include "platform/engine/Number.h"
 #include "platform/engine/Object.h"
 
 namespace engine {
@@ -32,7 +33,10 @@ public:
     Value(Dict dict) : content(std::move(dict)) {}
     template <class Number>
         requires std::is_arithmetic_v<Number>
-    explicit Value(Number number) : content(std::to_string(number)) {}
+    explicit Value(Number number) {
+        if constexpr (std::is_floating_point_v<Number>) content = textOf(number);
+        else content = std::to_string(number);
+    }
 
     bool isNone() const { return content.index() == 0; }
     bool isText() const { return std::holds_alternative<std::string>(content); }
