@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "platform/engine/Callback.h"
@@ -15,7 +16,7 @@ class Node;
 // one node at a time.
 class Action : public Object {
 public:
-    // Takes the node `seconds` further and returns the time left over: below 0 while the action still runs.
+    // Takes the node so many seconds further and returns the time left over: below 0 while the action still runs.
     virtual float step(Node& node, float seconds) = 0;
     // Back to the start, for repeats; the next step reads the start values anew.
     virtual void restart() = 0;
@@ -29,7 +30,7 @@ private:
 };
 
 // The curves that timed actions can follow; the rate counts for the first two only.
-enum class Ease {
+enum class Ease : uint8_t {
     Out,
     InOut,
     ExponentialIn,
@@ -49,7 +50,8 @@ float eased(Ease ease, float fraction, float rate = 2);
 namespace actions {
 
 Ref<Action> wait(float seconds);
-Ref<Action> call(const Callback& callback, Object* object = nullptr);
+// The function gets the object, or the node when there is none.
+Ref<Action> call(const Callback& callback, const Ref<Object>& object = nullptr);
 Ref<Action> show();
 Ref<Action> hide();
 Ref<Action> removeSelf(bool cleanUp = true);
@@ -63,8 +65,9 @@ Ref<Action> rotateBy(float seconds, float degrees);
 Ref<Action> rotateTo(float seconds, float degrees);
 Ref<Action> jumpBy(float seconds, Point offset, float height, int jumps);
 
-// The fades change the node alone, or its whole subtree.
-enum class Reach { Node, Subtree };
+// The fades change the node alone, or its whole subtree with it; what is fainter there than a node that fades
+// away keeps its opacity until the fade reaches it.
+enum class Reach : uint8_t { Node, Subtree };
 Ref<Action> fadeTo(float seconds, int opacity, Reach reach = Reach::Node);
 Ref<Action> fadeIn(float seconds, Reach reach = Reach::Node);
 Ref<Action> fadeOut(float seconds, Reach reach = Reach::Node);
@@ -79,7 +82,7 @@ Ref<Action> sequence(std::vector<Ref<Action>> steps);
 Ref<Action> together(std::vector<Ref<Action>> parts);
 Ref<Action> repeat(const Ref<Action>& action, int times);
 Ref<Action> forever(const Ref<Action>& action);
-// A timed action along a curve.
+// A single timed action along a curve; sequences and the like run as they are.
 Ref<Action> ease(Ease ease, const Ref<Action>& action, float rate = 2);
 
 } // namespace actions

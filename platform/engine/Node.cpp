@@ -7,6 +7,7 @@
 #include "platform/engine/Renderer.h"
 #include "platform/engine/Schedule.h"
 #include "platform/engine/TimedCall.h"
+#include "platform/engine/Touches.h"
 
 namespace engine {
 
@@ -211,6 +212,7 @@ void Node::enterStage() {
 }
 
 void Node::leaveStage() {
+    if (staged && touchable) Touches::singleton().letGo(*this);
     if (!staged) return;
     staged = false;
     onExit();
@@ -268,7 +270,10 @@ void Node::unscheduleUpdate() { unschedule({this, &Node::update}); }
 
 // --- Touch ---
 
-void Node::setTouchEnabled(bool on) { touchable = on; }
+void Node::setTouchEnabled(bool on) {
+    touchable = on;
+    if (!on && staged) Touches::singleton().letGo(*this);
+}
 
 // --- Drawing ---
 

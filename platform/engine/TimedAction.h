@@ -1,0 +1,49 @@
+#pragma once
+
+#include <type_traits>
+
+#include "platform/engine/Action.h"
+#include "platform/engine/Node.h"
+
+namespace engine {
+
+// An action that takes its time. Curves may send the fraction below 0 and above 1 on its way, but the last one
+// is always 1.
+class TimedAction : public Action {
+public:
+    explicit TimedAction(float seconds) : duration(seconds) {}
+
+    float step(Node& node, float seconds) final;
+    void restart() final { elapsed = 0, begun = false; }
+
+    // Reads the start values.
+    virtual void begin(Node& node) = 0;
+    virtual void apply(Node& node, float fraction) = 0;
+
+    const float duration;
+
+private:
+    float elapsed = 0;
+    bool begun = false;
+};
+
+// Made of two functions: one reads from the node what the change starts with, the other changes the node.
+template <class Read, class Write>
+class Change : public TimedAction {
+public:
+    Change(float seconds, Read read, Write write) : TimedAction(seconds), read(read), write(write) {}
+    void begin(Node& node) override { start = read(node); }
+    void apply(Node& node, float fraction) override { write(node, start, fraction); }
+
+private:
+    const Read read;
+    const Write write;
+    std::invoke_result_t<Read, Node&> start{};
+};
+
+template <class Read, class Write>
+Ref<Action> change(float seconds, Read read, Write write) {
+    return make<Change<Read, Write>>(seconds, read, write);
+}
+
+} // namespace engine

@@ -1,0 +1,108 @@
+#include "platform/engine/Touches.h"
+
+#include <algorithm>
+
+namespace engine {
+
+namespace {
+
+struct Handler {
+    Weak<Node> node;
+    int priority;
+};
+
+// Back to front, as the tree is drawn.
+void collect(Node& node, std::vector<Handler>& handlers) {
+    if (!node.isVisible()) return;
+    const auto& children = node.children();
+    size_t next = 0;
+    for (; next < children.size() && children[next]->z() < 0; ++next) collect(*children[next], handlers);
+    if (node.isTouchEnabled()) handlers.push_back({&node, node.touchPriority()});
+    for (; next < children.size(); ++next) collect(*children[next], handlers);
+}
+
+bool takesTouch(const Node& node) { return node.isOnStage() && node.isTouchEnabled(); }
+
+} // namespace
+
+// Never destroyed, because nodes that other singletons hold may end later.
+Touches& Touches::singleton() {
+    static auto& touches = *new Touches;
+    return touches;
+}
+
+Touches::Holding Touches::find(int number) const {
+    const auto found =
+        std::find_if(fingers.begin(), fingers.end(), [=](const auto& finger) { return finger->touch.finger == number; });
+    return found == fingers.end() ? nullptr : *found;
+}
+
+void Touches::down(Node& scene, int number, Point point) {
+    cancel(number);
+    const auto finger = std::make_shared<Finger>(Finger{Touch(number, point), {}});
+    fingers.push_back(finger);
+
+    std::vector<Handler> handlers;
+    collect(scene, handlers);
+    std::reverse(handlers.begin(), handlers.end());
+    std::stable_sort(handlers.begin(), handlers.end(),
+                     [](const Handler& a, const Handler& b) { return a.priority < b.priority; });
+    for (const Handler& handler : handlers) {
+        const Ref<Node> node = handler.node.lock();
+        if (!node || !takesTouch(*node) || !node->isVisibleInTree()) continue;
+        const bool claimed = node->touchBegan(finger->touch);
+        if (claimed) {
+            if (takesTouch(*node) && !finger->lifted) finger->holders.push_back(node.get());
+            else node->touchCancelled(finger->touch);
+        }
+        if (finger->lifted || (claimed && node->touchSwallows())) return;
+    }
+}
+
+void Touches::move(int number, Point point) {
+    const Holding finger = find(number);
+    if (!finger) return;
+    finger->touch.moveTo(point);
+    const auto holders = finger->holders;
+    for (Node* holder : holders) {
+        // One that let go meanwhile may be gone altogether.
+        if (std::find(finger->holders.begin(), finger->holders.end(), holder) == finger->holders.end()) continue;
+        const Ref<Node> node = holder;
+        node->touchMoved(finger->touch);
+    }
+}
+
+void Touches::up(int number, Point point) {
+    const Holding finger = find(number);
+    if (!finger) return;
+    finger->touch.moveTo(point);
+    lift(finger, &Node::touchEnded);
+}
+
+void Touches::cancel(int number) {
+    if (const Holding finger = find(number)) lift(finger, &Node::touchCancelled);
+}
+
+void Touches::cancelAll() {
+    while (!fingers.empty()) lift(Holding(fingers.back()), &Node::touchCancelled);
+}
+
+void Touches::lift(const Holding& finger, void (Node::*farewell)(Touch&)) {
+    finger->lifted = true;
+    while (!finger->holders.empty()) {
+        const Ref<Node> node = finger->holders.front();
+        finger->holders.erase(finger->holders.begin());
+        (node.get()->*farewell)(finger->touch);
+    }
+    std::erase(fingers, finger);
+}
+
+void Touches::letGo(Node& node) {
+    if (fingers.empty()) return;
+    const auto present = fingers;
+    for (const auto& finger : present) {
+        if (std::erase(finger->holders, &node) > 0) node.touchCancelled(finger->touch);
+    }
+}
+
+} // namespace engine
