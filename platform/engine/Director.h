@@ -12,11 +12,11 @@ namespace engine {
 class Application;
 class Node;
 class Renderer;
-class TextInputClient;
 class Window;
+class WindowInput;
 
 // Runs the one scene: owns the window, turns its events into touches and keys, and steps the frames. A frame
-// is input, the message bus, actions, timers and updates, then drawing.
+// is posted work, input, the message bus, actions, timers and updates, then drawing.
 class Director {
 public:
     static Director& singleton();
@@ -43,37 +43,50 @@ public:
     // Leaves the loop after this frame.
     void end() { ending = true; }
     bool isEnding() const { return ending; }
+    // As if the player had closed the window: with the next frame the application goes to the background, which
+    // saves, and quits.
+    void quit() { quitting = true; }
     void setFrameInterval(float seconds) { interval = seconds; }
     Application* application() const { return game; }
-    Renderer& renderer();
+    // Only between start() and close().
+    Renderer& renderer() { return *painter; }
 
     // A box with a title and a text; returns at once, from any thread.
     static void alert(const std::string& title, const std::string& text);
+    // For tests: "title: text" of each so far.
     static std::vector<std::string> alerts();
 
-    // --- One step at a time, for the loop and for tests ---
-    // Input, messages, actions, timers, drawing; the first step after a start or a resume counts 1/30 s.
+    // --- One step at a time, for the loop and for tests; without start() all but the drawing works too ---
+    // The first step after a start or a resume counts 1/30 s.
     void step(float seconds);
+    // Points in node units of the screen. What these call runs before they return.
     void touchDown(int finger, Point point);
     void touchMove(int finger, Point point);
     void touchUp(int finger, Point point);
     void touchCancel(int finger);
+    // Typed into the open text field; a line feed closes it.
     void insertText(const std::string& text);
     void deleteBackward();
+    // Closes the keyboard, else goes to the topmost visible layer that wants it.
     void pressBack();
-    // The drawn picture, RGBA from the top row down, 960 x 640 in a headless window of that size.
+    // The picture of the present state, RGBA from the top row down, 960 x 640 in a headless window of that size.
     std::vector<uint8_t> readPixels(int& width, int& height);
     bool savePicture(const std::string& path);
 
 private:
     Director();
     ~Director();
+    bool openWindow(const Options& options);
+    void runFrame(float seconds);
+    void followWindow();
+    void draw();
 
     Application* game = nullptr;
     Ref<Node> stage;
-    bool paused = false, ending = false, fresh = true;
+    bool paused = false, fresh = false, ending = false, quitting = false, inBackground = false;
     float interval = 1.0f / 30;
     std::unique_ptr<Window> window;
+    std::unique_ptr<WindowInput> input;
     std::unique_ptr<Renderer> painter;
 };
 

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/engine/Action.h"
-
 namespace engine {
 
 namespace {

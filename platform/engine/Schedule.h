@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "platform/engine/Action.h"
 #include "platform/engine/Node.h"
 
 namespace engine {

@@ -1,0 +1,92 @@
+#include "platform/engine/WindowInput.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "platform/engine/Director.h"
+#include "platform/engine/Window.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int64_t mouse = -1;
+constexpr Rect screen{0, 0, 480, 320};
+
+constexpr struct {
+    SDL_Keycode key;
+    void (*press)(Director&);
+} keys[] = {
+    {SDLK_ESCAPE, [](Director& director) { director.pressBack(); }},
+    {SDLK_AC_BACK, [](Director& director) { director.pressBack(); }},
+    {SDLK_BACKSPACE, [](Director& director) { director.deleteBackward(); }},
+    {SDLK_RETURN, [](Director& director) { director.insertText("\n"); }},
+    {SDLK_KP_ENTER, [](Director& director) { director.insertText("\n"); }},
+};
+
+} // namespace
+
+void WindowInput::deliver() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) handle(event);
+}
+
+std::optional<int> WindowInput::number(int64_t device, bool isNew) {
+    const auto known = std::find(fingers.begin(), fingers.end(), device);
+    const auto place = known != fingers.end() || !isNew ? known : std::find(fingers.begin(), fingers.end(), std::nullopt);
+    if (place == fingers.end()) return std::nullopt;
+    *place = device;
+    return int(place - fingers.begin());
+}
+
+void WindowInput::down(int64_t device, Point point) {
+    // Nothing stands on the black bars.
+    if (!screen.contains(point)) return;
+    if (const auto finger = number(device, true)) director.touchDown(*finger, point);
+}
+
+void WindowInput::move(int64_t device, Point point) {
+    if (const auto finger = number(device, false)) director.touchMove(*finger, point);
+}
+
+void WindowInput::up(int64_t device, Point point) {
+    const auto finger = number(device, false);
+    if (!finger) return;
+    fingers[*finger].reset();
+    director.touchUp(*finger, point);
+}
+
+void WindowInput::handle(const SDL_Event& event) {
+    switch (event.type) {
+    case SDL_QUIT: return director.quit();
+    // SDL also tells of each touch as a mouse event, and of each mouse event as a touch.
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP: {
+        const auto& button = event.button;
+        if (button.which == SDL_TOUCH_MOUSEID || button.button != SDL_BUTTON_LEFT) return;
+        const Point point = window.toScreen(button.x, button.y);
+        return event.type == SDL_MOUSEBUTTONDOWN ? down(mouse, point) : up(mouse, point);
+    }
+    case SDL_MOUSEMOTION:
+        if (event.motion.which != SDL_TOUCH_MOUSEID) move(mouse, window.toScreen(event.motion.x, event.motion.y));
+        return;
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: {
+        const auto& touch = event.tfinger;
+        if (touch.touchId == SDL_MOUSE_TOUCHID) return;
+        const Point point = window.toScreen(touch.x, touch.y);
+        if (event.type == SDL_FINGERDOWN) return down(touch.fingerId, point);
+        return event.type == SDL_FINGERUP ? up(touch.fingerId, point) : move(touch.fingerId, point);
+    }
+    case SDL_TEXTINPUT: return director.insertText(event.text.text);
+    case SDL_KEYDOWN:
+        for (const auto& key : keys) {
+            if (key.key == event.key.keysym.sym) key.press(director);
+        }
+        return;
+    }
+}
+
+} // namespace engine
