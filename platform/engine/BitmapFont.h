@@ -18,7 +18,7 @@ struct Glyph {
 // A font of drawn characters, read once from the text form of AngelCode's BMFont with one page.
 class BitmapFont : public Object {
 public:
-    // None, with a log line, when the file is missing.
+    // None, with a log line, when the file or its picture is missing.
     static Ref<BitmapFont> get(std::string_view file);
     static void purge();
 
@@ -30,6 +30,8 @@ public:
     float kerning(char32_t previous, char32_t next) const;
 
 private:
+    bool read(std::string_view file);
+
     Ref<Texture> page;
     float height = 0;
     std::unordered_map<char32_t, Glyph> glyphs;

@@ -28,6 +28,9 @@ public:
     void setFont(std::string_view fontFile);
     const Ref<BitmapFont>& font() const { return typeface; }
     void setAdditive(bool on) { additive = on; }
+    // For the letters that stand and those to come.
+    void setColor(Color color) override;
+    void setOpacity(uint8_t opacity) override;
     void draw(Renderer& renderer) override;
 
     // One placed character: the lower-left corner of its picture, in pixels.
@@ -56,20 +59,17 @@ public:
 
     // The size is in node units.
     SystemLabel(const std::string& text, std::string_view fontName, float size);
-    // Wrapped at words inside a box, from its top.
+    // Wrapped at words inside a box, from its top. A box without a height grows with the text.
     SystemLabel(const std::string& text, std::string_view fontName, float size, Size box, Align align);
-    ~SystemLabel() override;
 
     void setText(const std::string& text) override;
     void draw(Renderer& renderer) override;
 
 private:
-    void rasterise();
-
     std::string fontName;
     float fontSize;
     Size box;
-    Align align = Align::Left;
+    Align align;
     Ref<Texture> image;
 };
 

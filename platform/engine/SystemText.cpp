@@ -1,0 +1,245 @@
+#include "platform/engine/SystemText.h"
+
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "platform/engine/Files.h"
+#include "platform/engine/Log.h"
+#include "platform/engine/Utf8.h"
+
+namespace engine {
+
+namespace {
+
+// Looked up in the package first. The first that has a character draws it.
+constexpr struct {
+    const char *inPackage, *onSystem;
+} fontFiles[] = {
+    {"fonts/Lato-Regular.ttf", "/usr/share/fonts/truetype/lato/Lato-Regular.ttf"},
+    {"fonts/Lato-Bold.ttf", "/usr/share/fonts/truetype/lato/Lato-Bold.ttf"},
+    {"fonts/DroidSansFallbackFull.ttf", "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"},
+    {"fonts/NanumGothic.ttf", "/usr/share/fonts/truetype/nanum/NanumGothic.ttf"},
+    {"fonts/DejaVuSans.ttf", "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"},
+};
+constexpr size_t regular = 0, bold = 1, firstFallback = 2;
+
+// Longer texts are cut: no screen shows them, and no graphics card takes the picture.
+constexpr int largestSide = 4096;
+
+using Font = std::unique_ptr<TTF_Font, decltype(&TTF_CloseFont)>;
+
+// None where the system lacks the file.
+TTF_Font* openFont(size_t which, int pixels) {
+    static std::map<std::pair<size_t, int>, Font> open;
+    const auto known = open.find({which, pixels});
+    if (known != open.end()) return known->second.get();
+    if (!TTF_WasInit()) TTF_Init();
+    const std::string own = Files::find(fontFiles[which].inPackage);
+    const std::string path = own.empty() ? fontFiles[which].onSystem : own;
+    TTF_Font* font = TTF_OpenFont(path.c_str(), pixels);
+    if (!font && which < firstFallback) log("No font %s: %s", path.c_str(), TTF_GetError());
+    open.emplace(std::pair{which, pixels}, Font(font, TTF_CloseFont));
+    return font;
+}
+
+// Marks that only join or shape their neighbours, and what stands for no picture at all.
+bool isInvisible(char32_t character) {
+    return character < 0x20 || (character >= 0x7F && character < 0xA0) ||
+           (character >= 0x200B && character <= 0x200F) || (character >= 0xFE00 && character <= 0xFE0F);
+}
+
+// Scripts that put no spaces between their words wrap at any character.
+bool standsAlone(char32_t character) { return character >= 0x2E80 && character <= 0xFFDC; }
+
+class Typesetter {
+public:
+    Typesetter(const SystemText::Style& style)
+        : style(style), main(openFont(style.bold ? bold : regular, style.pixels)) {
+        if (!main) return;
+        // A line fits when half of it does.
+        const int skip = TTF_FontLineSkip(main), height = style.height ? style.height : largestSide;
+        mostLines = size_t(std::max(1, (height + skip / 2) / skip));
+    }
+
+    Picture draw(std::string_view text) {
+        if (!main) return {};
+        const std::vector<std::string> lines = wrap(text);
+        const int skip = TTF_FontLineSkip(main);
+        int width = style.width;
+        if (!width) {
+            for (const auto& line : lines) width = std::max(width, std::min(measure(line), largestSide));
+        }
+        Picture picture{width, int(lines.size()) * skip, {}};
+        picture.pixels.assign(size_t(picture.width) * picture.height * 4, 255);
+        for (size_t at = 3; at < picture.pixels.size(); at += 4) picture.pixels[at] = 0;
+        for (size_t i = 0; i < lines.size(); ++i) {
+            const int left = style.centred ? (width - measure(lines[i])) / 2 : 0;
+            drawLine(picture, lines[i], std::max(0, left), int(i) * skip);
+        }
+        return picture;
+    }
+
+private:
+    struct Run {
+        TTF_Font* font;
+        std::string text;
+    };
+
+    TTF_Font* fontFor(char32_t character) const {
+        if (TTF_GlyphIsProvided32(main, character)) return main;
+        for (size_t which = firstFallback; which < std::size(fontFiles); ++which) {
+            TTF_Font* font = openFont(which, style.pixels);
+            if (font && TTF_GlyphIsProvided32(font, character)) return font;
+        }
+        return main; // draws its box
+    }
+
+    std::vector<Run> runs(std::string_view text) const {
+        std::vector<Run> runs;
+        while (!text.empty()) {
+            const char32_t character = takeCharacter(text);
+            TTF_Font* font = fontFor(character);
+            if (runs.empty() || runs.back().font != font) runs.push_back({font, {}});
+            appendCharacter(runs.back().text, character);
+        }
+        return runs;
+    }
+
+    int measure(std::string_view text) const {
+        int width = 0;
+        for (const Run& run : runs(text)) {
+            int part = 0;
+            TTF_SizeUTF8(run.font, run.text.c_str(), &part, nullptr);
+            width += part;
+        }
+        return width;
+    }
+
+    // Lines as they are drawn, without what nobody sees.
+    std::vector<std::string> wrap(std::string_view text) const {
+        std::vector<std::string> lines{""};
+        std::string word;
+        const auto finishWord = [&] {
+            place(lines, word);
+            word.clear();
+        };
+        while (!text.empty() && lines.size() <= mostLines) {
+            const char32_t character = takeCharacter(text);
+            if (character == '\n') {
+                finishWord();
+                lines.emplace_back();
+            } else if (character == ' ' || character == '\t') {
+                finishWord();
+                lines.back() += ' ';
+            } else if (!isInvisible(character)) {
+                if (standsAlone(character)) finishWord();
+                appendCharacter(word, character);
+                if (standsAlone(character)) finishWord();
+            }
+        }
+        finishWord();
+        if (lines.size() > mostLines) lines.resize(mostLines);
+        return lines;
+    }
+
+    void place(std::vector<std::string>& lines, std::string_view word) const {
+        if (!style.width) {
+            if (lines.back().size() < largestSide) lines.back() += word.substr(0, largestSide);
+            return;
+        }
+        if (word.empty()) return;
+        if (measure(lines.back() + std::string(word)) <= style.width) {
+            lines.back() += word;
+            return;
+        }
+        while (lines.back().ends_with(' ')) lines.back().pop_back();
+        if (!lines.back().empty()) lines.emplace_back();
+        // A word wider than the box breaks anywhere.
+        while (!word.empty() && lines.size() <= mostLines) {
+            std::string_view rest = word;
+            takeCharacter(rest);
+            const std::string longer = lines.back() + std::string(word.substr(0, word.size() - rest.size()));
+            if (lines.back().empty() || measure(longer) <= style.width) {
+                lines.back() = longer;
+                word = rest;
+            } else {
+                lines.emplace_back();
+            }
+        }
+    }
+
+    void drawLine(Picture& picture, std::string_view line, int x, int y) const {
+        for (const Run& run : runs(line)) {
+            const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> drawn(
+                TTF_RenderUTF8_Blended(run.font, run.text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
+            if (!drawn) continue;
+            copyAlpha(picture, *drawn, x, y + TTF_FontAscent(main) - TTF_FontAscent(run.font));
+            x += drawn->w;
+        }
+    }
+
+    static void copyAlpha(Picture& picture, const SDL_Surface& from, int left, int top) {
+        for (int y = std::max(0, -top); y < std::min(from.h, picture.height - top); ++y) {
+            const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const uint8_t*>(from.pixels) +
+                                                                size_t(y) * from.pitch);
+            uint8_t* target = &picture.pixels[(size_t(top + y) * picture.width + left) * 4 + 3];
+            for (int x = 0; x < std::min(from.w, picture.width - left); ++x, target += 4) {
+                *target = std::max(*target, uint8_t(row[x] >> 24));
+            }
+        }
+    }
+
+    const SystemText::Style& style;
+    TTF_Font* const main;
+    size_t mostLines = 0;
+};
+
+// The pictures of the last texts. What was not asked for since the newer half filled up is forgotten.
+class Recent {
+public:
+    using Key = std::pair<std::string, SystemText::Style>;
+
+    Ref<Texture> find(const Key& key) {
+        for (auto* half : {&newer, &older}) {
+            const auto known = half->find(key);
+            if (known == half->end() || known->second->isLost()) continue;
+            const Ref<Texture> picture = known->second;
+            if (half == &older) add(key, picture);
+            return picture;
+        }
+        return nullptr;
+    }
+    void add(const Key& key, const Ref<Texture>& picture) {
+        if (newer.size() >= 256) older = std::exchange(newer, {});
+        newer.insert_or_assign(key, picture);
+    }
+
+private:
+    std::map<Key, Ref<Texture>> newer, older;
+};
+
+} // namespace
+
+bool SystemText::isBold(std::string_view fontName) { return fontName == ".HelveticaNeueUI-Bold"; }
+
+float SystemText::lineHeight(const Style& style) {
+    TTF_Font* font = openFont(style.bold ? bold : regular, style.pixels);
+    return font ? TTF_FontLineSkip(font) : style.pixels;
+}
+
+Ref<Texture> SystemText::picture(const std::string& text, const Style& style) {
+    static Recent recent;
+    const Recent::Key key{text, style};
+    if (auto known = recent.find(key)) return known;
+    const Picture drawn = Typesetter(style).draw(text);
+    if (drawn.width <= 0) return nullptr;
+    const auto texture = make<Texture>(drawn);
+    recent.add(key, texture);
+    return texture;
+}
+
+} // namespace engine

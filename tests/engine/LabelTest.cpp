@@ -1,0 +1,102 @@
+#include "platform/engine/Label.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "platform/engine/Files.h"
+#include "tests/engine/Canvas.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* regular = ".HelveticaNeueUI";
+
+// The fonts of the tests lie in a package of their own: an A of 10 x 20 pixels, and a V that moves under it.
+class LabelTest : public Canvas {
+protected:
+    void SetUp() override {
+        Canvas::SetUp();
+        std::filesystem::create_directories(folder);
+        Files::setPackagePath(folder);
+        plain(64, 32, white).savePng(folder + "letters.png");
+        write("letters.fnt", "info face=\"Two letters\" size=20\ncommon lineHeight=30 base=24\r\n"
+                             "page id=0 file=\"letters.png\"\n"
+                             "char id=65 x=0 y=0 width=10 height=20 xoffset=1 yoffset=4 xadvance=12\n"
+                             "char id=86 x=20 y=0 width=10 height=20 xoffset=1 yoffset=4 xadvance=12\n"
+                             "kerning first=65 second=86 amount=-4\n");
+    }
+    void TearDown() override {
+        std::filesystem::remove_all(folder);
+        Files::setPackagePath("");
+    }
+    void write(const std::string& name, const std::string& text) { std::ofstream(folder + name) << text; }
+
+    const std::string folder = testing::TempDir() + "brinewake-fonts/";
+};
+
+} // namespace
+
+TEST_F(LabelTest, DrawnCharactersTakeTheirPlaces) {
+    const struct { const char* text; Size size; Edges edges; } cases[] = {
+        {"A", {6, 15}, {1, 10, 6, 25}},
+        {"AV", {10, 15}, {1, 18, 6, 25}}, // the V moves under the A
+        {"A?V", {10, 15}, {1, 18, 6, 25}}, // no such glyph
+        {"AA\nA", {12, 30}, {1, 22, 6, 55}},
+        {"\xFF%s%nA", {6, 15}, {1, 10, 6, 25}},
+        {"", {0, 15}, {960, -1, 640, -1}},
+    };
+    const auto label = make<BitmapLabel>("", "letters.fnt");
+    label->setAnchor({0, 0});
+    root->addChild(label);
+    for (const auto& c : cases) {
+        label->setText(c.text);
+        EXPECT_EQ(label->contentSize(), c.size) << c.text;
+        draw();
+        EXPECT_EQ(drawn(), c.edges) << c.text;
+    }
+}
+
+TEST_F(LabelTest, BrokenFontsShowNothing) {
+    write("no-page.fnt", "common lineHeight=30\nchar id=65 x=0 y=0 width=10 height=20 xadvance=12\n");
+    write("lost-page.fnt", "common lineHeight=30\npage id=0 file=\"nowhere.png\"\n");
+    write("garbage.fnt", "page = \" \n char =\n\n=\" id");
+    for (const char* file : {"no-page.fnt", "lost-page.fnt", "garbage.fnt", "missing.fnt"}) {
+        const auto label = make<BitmapLabel>("A", file);
+        EXPECT_FALSE(label->font()) << file;
+        root->addChild(label);
+    }
+    draw();
+    EXPECT_EQ(drawn().right, -1);
+}
+
+// Names of players come in any script, and from clients that cut them anywhere.
+TEST_F(LabelTest, SystemFontsDrawAnyText) {
+    for (const char* text : {"Kidd", "\xE5\xA4\xA7\xE8\x88\xAA", "\xF0\x9F\x98\x80", "cut \xE5\xA4", "\xFF\xFE", "%s %n"}) {
+        root->removeAllChildren();
+        const auto label = make<SystemLabel>(text, regular, 12);
+        label->setPosition({240, 160});
+        root->addChild(label);
+        EXPECT_GT(label->contentSize().width, 5) << text;
+        draw();
+        EXPECT_GT(drawn().right - drawn().left, 8) << text;
+    }
+}
+
+TEST_F(LabelTest, SystemFontsWrapInsideTheirBox) {
+    const std::string text = "The harbour master looks at your ship and shakes his head";
+    const auto height = [&](Size box, const std::string& text) {
+        return SystemLabel(text, regular, 10, box, SystemLabel::Align::Left).contentSize().height;
+    };
+    const float line = height({400, 0}, text);
+    EXPECT_GE(height({100, 0}, text), 3 * line);
+    EXPECT_EQ(height({100, 20}, text), 20);
+    EXPECT_GE(height({30, 0}, std::string(40, 'W')), 5 * line) << "a word wider than the box breaks";
+
+    const auto label = make<SystemLabel>("Ahoy", regular, 12, Size{200, 100}, SystemLabel::Align::Center);
+    label->setAnchor({0, 0});
+    root->addChild(label);
+    draw();
+    EXPECT_NEAR((drawn().left + drawn().right) / 2, 200, 3);
+    EXPECT_GT(drawn().bottom, 160) << "texts start at the top";
+}
