@@ -1,0 +1,222 @@
+#include "content/tables/packer/GameTables.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace {
+
+// How a table reads. A column is a whole number, unless it ends in "~" (any number), "$" (a text), ":Table" (one row of
+// that table, by name or ID) or "*Table" (a list of them).
+struct TableForm {
+    std::string_view name;
+    // The text key that the Name column fills, with the ID behind it.
+    std::string_view nameKey;
+    std::string_view columns;
+    // Columns that only the packer reads.
+    std::string_view own = "";
+    // Tables that are not handed to the game as they stand.
+    bool packed = true;
+    // Texts that every row needs under texts/, with its ID behind the key.
+    std::string_view texts = "";
+};
+
+constexpr std::string_view propTexts = "PROPERTY_DESC_ PROPERTY_AREA_";
+
+constexpr TableForm forms[] = {
+    {"Product", "GOODS_NAME_", "ID Type Worth Season Area", "Price Sought$"},
+    {"City", "CITY_NAME_", "ID Level Development Reputation Type District BackgroundID SpriteName$",
+     "Wares*Product", false, "CITY_DESC_"},
+    {"View", "", "ID TradeX TradeY ShipyardX ShipyardY PubX PubY GovernmentX GovernmentY", "", false},
+    {"Market", "", "ID$ Value~", "", false},
+    {"Ship", "SHIP_NAME_",
+     "ID ImageID Type Angle SocketNum Reputation Price Front Side SecondsPerAttack~ SecondsPerHand~ "
+     "Wood Iron Cuprum Lead Tin Silver Attack Defense Speed RangeMin RangeMax Durable Burden Sailor Supply "
+     "AttackMin AttackMax DefenseMin DefenseMax SpeedMin SpeedMax DurableMin DurableMax BurdenMin BurdenMax "
+     "SupplyMin SupplyMax"},
+    {"Forging", "", "ID CostShare~ costgold rate gold fire~ defence~ speed~ shot~ dur~ load~", "", false},
+    {"Ship-Remake", "",
+     "ID:Ship srcId:Ship srcCnt cost gold hongm xiangm ztm mojing fire defence speed shot dur load sailor supply "
+     "gfire gdefence gspeed gshot gdur gload gsailor gsupply"},
+    {"Part", "COMPONENT_NAME_",
+     "ID Type SelfDurable Attack Defense Speed Range Durable Burden Sailor "
+     "AttackAdd DefenseAdd SpeedAdd RangeAdd DurableAdd BurdenAdd SailorAdd"},
+    {"Adjutant", "",
+     "ID LiveArea Type Sex MilitaryMinAuto MilitaryMaxAuto TradeMinAuto TradeMaxAuto ExploreMinAuto ExploreMaxAuto "
+     "MilitaryMinManual MilitaryMaxManual TradeMinManual TradeMaxManual ExploreMinManual ExploreMaxManual"},
+    {"AdjutantSkills", "ADJUTANTSKILL_NAME", "ID Type UseType Power~ Factor~ CoolTimes Score", "", true,
+     "ADJUTANTSKILL_DESCRIPTION SKILL_ATTRIBUTE"},
+    {"Property/Paper", "PROPERTY_NAME_", "ID IconID ShipBaseID:Ship", "", true, propTexts},
+    {"Property/SkillProp", "PROPERTY_NAME_",
+     "ID IconID SkillID:AdjutantSkills PreSkillID:AdjutantSkills AdvSkillID:AdjutantSkills Price", "", true, propTexts},
+    {"Property/TrainProp", "PROPERTY_NAME_", "ID IconID RequiredLevel Explore Military Trade Price", "", true, propTexts},
+    {"Property/TreasureMap", "PROPERTY_NAME_",
+     "ID IconID TreasureID:Treasure Type requiredExplore MapID PositionX PositionY Price SearchX SearchY", "", true, propTexts},
+    {"Property/MaterialProp", "PROPERTY_NAME_", "ID IconID", "", true, propTexts},
+    {"Property/MedalProp", "PROPERTY_NAME_", "ID IconID", "", true, propTexts},
+    {"Property/moho", "PROPERTY_NAME_", "ID IconID", "", true, propTexts},
+    {"Excavation/Global", "", "ID NumOfStones NumOfTraps NumOfBoxs GoodsRate TreasureMapRate SkillPropRate"},
+    {"Excavation/Goods", "", "RateInLevel1 RateInLevel2 RateInLevel3 GoodsID:Product Minimum Maximum"},
+    {"Excavation/SkillProp", "", "RateInLevel1 RateInLevel2 RateInLevel3 SkillPropID:Property/SkillProp"},
+    {"Excavation/TreasureMap", "", "Rate TreasureMapID:Property/TreasureMap"},
+    {"TreasureMapRate", "", "Rate TreasureMapID:Property/TreasureMap", "Level", false},
+    {"PirateDrop", "", "ID:Ship GoodsRate TreasureMapRate", "DropTreasureMap$", false},
+    {"PirateDropGoods", "", "Rate Minimum Maximum GoodsID:Product", "Ship:Ship", false},
+    {"Treasure", "TREASURE_NAME_", "ID Grade Exp Gold Reputation CoinPrice RepPrice FightType FightGrade", "", true,
+     "TREASURE_DESC_"},
+    {"TreasureFight", "", "type small middle large CoolingRound"},
+    {"Exchange", "",
+     "ID GoodsType GoodsID$ GoodsCnt TreasureID1:Treasure TreasureCnt1 TreasureID2:Treasure TreasureCnt2 "
+     "TreasureID3:Treasure TreasureCnt3", "", false},
+    {"Package", "", "File$ Key$ Value$", "", false},
+    {"Swap", "", "TreasureID1:Treasure SwapID1:Treasure SwapID2:Treasure", "", false},
+};
+
+struct Column {
+    std::string name;
+    char kind = ' ';
+    std::string table;
+};
+
+std::vector<Column> columnsOf(std::string_view text) {
+    std::vector<Column> columns;
+    for (const std::string& word : split(text, " ")) {
+        const size_t sign = word.find_first_of("~$:*");
+        if (word.empty())
+            continue;
+        if (sign == std::string::npos)
+            columns.push_back({word, ' ', ""});
+        else
+            columns.push_back({word.substr(0, sign), word[sign], word.substr(sign + 1)});
+    }
+    return columns;
+}
+
+const TableForm* formOf(std::string_view table) {
+    const auto form = std::find_if(std::begin(forms), std::end(forms), [&](const auto& f) { return f.name == table; });
+    return form == std::end(forms) ? nullptr : form;
+}
+
+bool isNumber(const std::string& cell, bool whole) {
+    char* end = nullptr;
+    std::strtod(cell.c_str(), &end);
+    return !cell.empty() && *end == '\0' && !(whole && cell.find_first_not_of("-0123456789") != std::string::npos);
+}
+
+// A row's own key: rows of several blocks belong together when theirs is the same.
+const std::string& idOf(const Row& row) {
+    return row.text("ID");
+}
+
+} // namespace
+
+void GameTables::readFolder(const std::filesystem::path& folder) {
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.path().extension() == ".txt" && entry.path().filename() != "CMakeLists.txt")
+            files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    for (const auto& file : files)
+        for (const Block& block : readBlocks(file))
+            join(block);
+}
+
+void GameTables::join(const Block& block) {
+    if (!formOf(block.table)) {
+        Faults::report(block.place, "there is no table [" + block.table + "]");
+        return;
+    }
+    std::vector<Row>& table = tables[block.table];
+    for (const Row& row : block.rows) {
+        const auto same = std::find_if(table.begin(), table.end(),
+                                       [&](const Row& r) { return !idOf(r).empty() && idOf(r) == idOf(row); });
+        if (same == table.end()) {
+            table.push_back(row);
+            continue;
+        }
+        for (const auto& [column, cell] : row.cells)
+            if (column != "ID" && !same->cells.insert({column, cell}).second)
+                Faults::report(row.place, "the " + column + " of " + idOf(row) + " stands already in line " +
+                                              std::to_string(same->place.line));
+    }
+}
+
+void GameTables::check(Texts& texts) {
+    for (const auto& [name, table] : tables) {
+        const TableForm& form = *formOf(name);
+        std::vector<Column> columns = columnsOf(form.columns);
+        for (Column& column : columnsOf(form.own))
+            columns.push_back(std::move(column));
+        if (!form.nameKey.empty())
+            columns.push_back({"Name", '$', ""});
+        for (const Row& row : table) {
+            for (const auto& [cellColumn, cell] : row.cells) {
+                const auto column = std::find_if(columns.begin(), columns.end(),
+                                                 [&](const Column& c) { return c.name == cellColumn; });
+                if (column == columns.end())
+                    Faults::report(row.place, "[" + name + "] has no column " + cellColumn);
+                else if ((column->kind == ' ' || column->kind == '~') && !isNumber(cell, column->kind == ' '))
+                    Faults::report(row.place, "\"" + cell + "\" is no " +
+                                                  (column->kind == ' ' ? "whole " : "") + "number (" + cellColumn + ")");
+                else if (column->kind == ':')
+                    find(column->table, cell, row.place);
+                else if (column->kind == '*')
+                    for (const std::string& one : row.list(cellColumn))
+                        find(column->table, one, row.place);
+            }
+            if (!form.nameKey.empty() && row.has("Name"))
+                texts.add(std::string(form.nameKey) + idOf(row), row.text("Name"), row.place);
+            for (const std::string& key : split(form.texts, " "))
+                if (!key.empty())
+                    texts.require(key + idOf(row), row.place);
+        }
+    }
+}
+
+const std::vector<Row>& GameTables::rows(std::string_view table) const {
+    static const std::vector<Row> none;
+    const auto found = tables.find(table);
+    return found == tables.end() ? none : found->second;
+}
+
+const Row* GameTables::find(std::string_view table, const std::string& idOrName, const Place& place) const {
+    for (const Row& row : rows(table))
+        if (idOf(row) == idOrName || row.text("Name") == idOrName)
+            return &row;
+    Faults::report(place, "[" + std::string(table) + "] has no \"" + idOrName + "\"");
+    return nullptr;
+}
+
+engine::Value GameTables::packedRow(std::string_view table, const Row& row) const {
+    engine::Value packed = engine::Value::Dict();
+    for (const Column& column : columnsOf(formOf(table)->columns)) {
+        if (!row.has(column.name))
+            continue;
+        const Row* meant = column.kind == ':' ? find(column.table, row.text(column.name), row.place) : nullptr;
+        packed.set(column.name, meant ? idOf(*meant) : row.text(column.name));
+    }
+    return packed;
+}
+
+engine::Value GameTables::packed(std::string_view table) const {
+    engine::Value list = engine::Value::List();
+    for (const Row& row : rows(table))
+        list.append(packedRow(table, row));
+    return list;
+}
+
+engine::Value GameTables::packedAll() const {
+    engine::Value all = engine::Value::Dict();
+    for (const TableForm& form : forms) {
+        if (!form.packed)
+            continue;
+        const size_t slash = form.name.find('/');
+        if (slash == std::string_view::npos) {
+            all.set(form.name, packed(form.name));
+            continue;
+        }
+        engine::Value folder = all[form.name.substr(0, slash)];
+        folder.set(form.name.substr(slash + 1), packed(form.name));
+        all.set(form.name.substr(0, slash), std::move(folder));
+    }
+    return all;
+}

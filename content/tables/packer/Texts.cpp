@@ -1,0 +1,88 @@
+#include "content/tables/packer/Texts.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <fstream>
+#include <vector>
+
+#include "content/tables/packer/Source.h"
+
+namespace {
+
+// What the game reads of one line.
+constexpr size_t longestKey = 63;
+constexpr size_t longestText = 5119;
+
+std::string quoted(const std::string& text) {
+    std::string out = "\"";
+    for (const char c : text)
+        out += c == '"' ? std::string("\\\"") : std::string(1, c);
+    return out + '"';
+}
+
+} // namespace
+
+void Texts::readFolder(const std::filesystem::path& folder) {
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.path().extension() == ".txt")
+            files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    for (const auto& file : files)
+        readFile(file);
+}
+
+void Texts::readFile(const std::filesystem::path& path) {
+    std::ifstream file(path);
+    Place place{path.string(), 0};
+    for (std::string line; std::getline(file, line);) {
+        ++place.line;
+        if (trimmed(line).empty() || line.front() == '#')
+            continue;
+        const size_t sign = line.find('=');
+        const std::string key = trimmed(line.substr(0, sign));
+        if (sign == std::string::npos || key.empty()) {
+            Faults::report(place, "a text looks like KEY = text");
+            continue;
+        }
+        const std::string text = trimmed(line.substr(sign + 1));
+        if (key.ends_with(".."))
+            addNumbered(key.substr(0, key.size() - 2), text, place);
+        else
+            add(key, text, place);
+    }
+}
+
+void Texts::addNumbered(const std::string& key, const std::string& list, const Place& place) {
+    const size_t digits = key.find_last_not_of("0123456789") + 1;
+    if (digits == key.size()) {
+        Faults::report(place, "a numbered list starts with a number, like NAME_1..");
+        return;
+    }
+    int number = std::stoi(key.substr(digits));
+    for (const std::string& name : split(list, ","))
+        add(key.substr(0, digits) + std::to_string(number++), name, place);
+}
+
+void Texts::add(const std::string& key, const std::string& text, const Place& place) {
+    if (key.size() > longestKey)
+        Faults::report(place, "the key " + key + " is longer than " + std::to_string(longestKey) + " characters");
+    if (text.size() > longestText)
+        Faults::report(place, "the text of " + key + " is too long");
+    const auto [known, isNew] = texts.insert({key, {text, place}});
+    if (!isNew && known->second.text != text)
+        Faults::report(place, key + " has another text in " + known->second.place.file + ":" +
+                                  std::to_string(known->second.place.line));
+}
+
+void Texts::require(const std::string& key, const Place& place) const {
+    if (!texts.contains(key))
+        Faults::report(place, "the text " + key + " is missing");
+}
+
+std::string Texts::packed() const {
+    std::string out;
+    for (const auto& [key, text] : texts)
+        out += quoted(key) + " = " + quoted(text.text) + ";\n";
+    return out;
+}
