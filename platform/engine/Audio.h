@@ -28,7 +28,7 @@ public:
     static void stopMusic();
     static void setMusicVolume(float volume);
 
-    // For tests: what was played since the last call, and what sounds now.
+    // For tests: the effects played since the last call, and what sounds now.
     static std::vector<std::string> takePlayed();
     static std::string musicTrack();
     static bool isMusicPlaying();
