@@ -31,6 +31,8 @@ public:
     // Pairs of platform id and name.
     void sendQueryFriendsGameData(int32_t platform, const std::vector<std::pair<std::string, std::string>>& friends);
     void sendInviteFriendSucceed(int32_t platform, const std::string& platformID);
+    // False when the counts of the last answer still serve; the screens get them again.
+    bool sendRequestFriendsMSG(bool force);
 
     // --- Usage ---
     void sendTrackAction(const std::map<std::string, int32_t>& counts);

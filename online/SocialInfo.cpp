@@ -1,5 +1,16 @@
 #include "online/SocialInfo.h"
 
+#include "controller/GameController.h"
+#include "platform/engine/Clock.h"
+#include "platform/engine/UserDefaults.h"
+
+namespace {
+
+constexpr int32_t friendsDataInterval = 360;
+constexpr int32_t messageInterval = 300;
+
+} // namespace
+
 std::unique_ptr<SocialInfo> SocialInfo::instance;
 
 SocialInfo* SocialInfo::singleton() {
@@ -12,4 +23,23 @@ void SocialInfo::cleanupSingleton() { instance.reset(); }
 void SocialInfo::setPlatformUser(std::string id, std::string name) {
     platformID = std::move(id);
     platformName = std::move(name);
+}
+
+bool SocialInfo::canRequestFriendsData() const {
+    return !friendsDataKnown || GameController::singleton()->getServerTime() - friendsDataTime > friendsDataInterval;
+}
+
+void SocialInfo::onFriendsData(int32_t serverTime) {
+    friendsDataKnown = true;
+    friendsDataTime = serverTime;
+}
+
+void SocialInfo::setMsgObject(engine::Value counts) {
+    messageCounts = std::move(counts);
+    messageCountsTime = engine::Clock::seconds();
+}
+
+bool SocialInfo::areMessageCountsFresh() const {
+    return engine::Clock::seconds() - messageCountsTime <=
+           engine::UserDefaults::getInteger("SocialMsgInterval", messageInterval);
 }

@@ -1,9 +1,13 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 
-// The player among his friends: who he is on the social platform. Main thread only.
+#include "platform/engine/Value.h"
+
+// The player among his friends: who he is on the social platform, and what the server last told of the others.
+// Main thread only.
 class SocialInfo {
 public:
     static SocialInfo* singleton();
@@ -14,8 +18,21 @@ public:
     const std::string& getPlatformName() const { return platformName; }
     void setPlatformUser(std::string id, std::string name);
 
+    // The friends' ships and treasures may be asked for once in six minutes of server time.
+    bool canRequestFriendsData() const;
+    void onFriendsData(int32_t serverTime);
+
+    // How many messages wait in the mailbox; the server is asked again when the counts are some minutes old.
+    const engine::Value& getMsgObject() const { return messageCounts; }
+    void setMsgObject(engine::Value counts);
+    bool areMessageCountsFresh() const;
+
 private:
     static std::unique_ptr<SocialInfo> instance;
 
     std::string platformID, platformName;
+    bool friendsDataKnown = false;
+    int32_t friendsDataTime = 0;
+    engine::Value messageCounts;
+    int64_t messageCountsTime = 0;
 };
