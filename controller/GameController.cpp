@@ -104,6 +104,10 @@ void GameController::notifySocialReceiveMsgNum(const engine::Value& counts) {
     notify(ObserverKind::Social, &GameListener::receiveMsgNum, counts);
 }
 
+void GameController::NoticeDownLoadHeadImage(const std::string& id) {
+    notify(ObserverKind::Social, &GameListener::dealwithHeadImage, id);
+}
+
 void GameController::waitPlaydeckLoginComplete() {
     notify(ObserverKind::WaitPlaydeckLoginComplete, &GameListener::eventWaitPlaydeckLoginComplete);
 }

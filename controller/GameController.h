@@ -9,12 +9,18 @@
 #include "foundation/ModelLock.h"
 #include "platform/engine/MainThread.h"
 
+namespace engine {
+class Object;
+}
+
 // The hub between the screens and the game: screens ask it for records of what they show, give it the player's
 // commands, and hear from it what changed. The rooms below speak to the screens through it.
 class GameController {
 public:
     static GameController* singleton();
     static void cleanupSingleton();
+    GameController();
+    ~GameController();
     // Loads everything that the game stands on. Called once, at the start.
     void init();
     // 0 when both network threads run.
@@ -61,6 +67,12 @@ public:
     // In seconds, as the server last said; 0 before.
     int32_t getServerTime() const { return serverTime; }
 
+    // --- Login: the app's version first, then the player's account ---
+    void sendAppVersion();
+    void beginLoadRecord() { initRoleID(); }
+    bool initRoleID();
+    bool isLoggedIn() const { return loggedIn; }
+
     // --- The social platform and the account ---
     void RequestBindSocialAccount(int32_t platform, const std::string& id);
     void NoticeLoginFacebook();
@@ -69,7 +81,10 @@ public:
     void NoticeShowMyNickName();
     void NoticeDealWithFriends();
     void notifySocialReceiveMsgNum(const engine::Value& counts);
+    // The face of that player has arrived.
+    void NoticeDownLoadHeadImage(const std::string& id);
     void waitPlaydeckLoginComplete();
+    void onPlaydeckLoginComplete(bool succeeded);
     void onShareSuccess();
 
     // --- Awards ---
@@ -78,6 +93,13 @@ public:
 
 private:
     void deliver(ListenerKind kind, ListenerRegistry::Round& round);
+
+    // --- What the message bus brings ---
+    bool NoticePlaydeckLoginComlpete(int32_t, engine::Object*);
+    bool onExitGameByDisCon(int32_t, engine::Object*);
+    bool onUpdateAppVersion(int32_t, engine::Object* reply);
+    bool onRequestRoleID(int32_t, engine::Object* reply);
+    bool onQueryServerTime(int32_t, engine::Object* reply);
 
     ListenerRegistry registry;
     int32_t serverTime = 0;

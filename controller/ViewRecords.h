@@ -40,3 +40,9 @@ struct _updateSkillCountDownInfo {
     float seconds = 0;
     int32_t camp = 0;
 };
+
+// A new version of the app: 1 the player may go on without it, 2 he may not.
+struct _updataInfo {
+    int32_t upgrade = 0;
+    std::string address;
+};
