@@ -1,0 +1,100 @@
+#include "foundation/GameApplication.h"
+
+#include "controller/GameController.h"
+#include "controller/SaveProgress.h"
+#include "foundation/BSDAsyncSocket.h"
+#include "foundation/Device.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/Global.h"
+#include "foundation/JavaCalls.h"
+#include "foundation/ModelLock.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TrackMgr.h"
+#include "model/GameModel.h"
+#include "online/PackSend.h"
+#include "platform/engine/Director.h"
+#include "platform/engine/Log.h"
+#include "script/ScriptMgr.h"
+#include "ui/toolkit/GameScene.h"
+#include "ui/toolkit/SysSetting.h"
+#include "world/PirateShipMgr.h"
+#include "world/ResourceFight.h"
+
+using engine::Director;
+
+namespace {
+
+constexpr size_t longestVersion = 31;
+
+// The order of the tests counts: a refused save has told the screens already.
+bool saveForBackground() {
+    return !ScriptMgr::singleton()->scriptRunning &&
+           PirateShipMgr::singleton()->getMode() != _gameModeOccupyBattle &&
+           GameController::singleton()->saveRecord();
+}
+
+} // namespace
+
+GameApplication::~GameApplication() { BWGlobalCleanup(); }
+
+bool GameApplication::setUpInstance() {
+    BWGlobalInitialize();
+    return true;
+}
+
+bool GameApplication::finishLaunching() {
+    Director& director = Director::singleton();
+    const engine::Size screen = BWScreenSize();
+    engine::log("at begin w:%d and h:%d", int(screen.width), int(screen.height));
+    g_scale = 1;
+    director.setFrameInterval(1.0f / 30);
+
+    GameController* controller = GameController::singleton();
+    controller->init();
+    appVersion = getAppVersionJNI();
+    appVersion.resize(wholeCharacters(appVersion, longestVersion));
+    TrackMgr::singleton()->load();
+    controller->startupCommunicationThread();
+
+    director.runScene(engine::make<GameScene>());
+    return true;
+}
+
+void GameApplication::enterBackground() {
+    Director::singleton().pause();
+    GameController* controller = GameController::singleton();
+    if (saveForBackground() && controller->uploadsInBackground()) controller->uploadAllRecord(false);
+    SaveProgress::singleton()->savePlayTimeToPlist();
+    TrackMgr::singleton()->save();
+    ResourceFight::singleton()->onEnterBackGround();
+}
+
+void GameApplication::enterForeground() {
+    Director::singleton().resume();
+    g_NetworkState = IsHaveInternetJNI();
+    GameModel::singleton()->updateGameStartTime();
+    PackSend::singleton()->sendGamePlayTimeMessage();
+    PackSend::singleton()->sendQueryLoginAwardLogToday();
+    GameController::singleton()->sendQueryServerTime();
+    ResourceFight::singleton()->onEnterForeground();
+}
+
+void GameApplication::leave() {
+    // In the background the time played has been added up already.
+    if (Director::singleton().isPaused()) GameModel::singleton()->updateGameStartTime();
+    SaveProgress::singleton()->savePlayTimeToPlist();
+    TrackMgr::singleton()->save();
+    SaveProgress::singleton()->saveServerListToPlist();
+    BSDAsyncSocket::singleton()->onDisconnect();
+    Director::singleton().end();
+}
+
+void GameApplication::beginFrame() { ModelLock::mutex().lock(); }
+void GameApplication::endFrame() { ModelLock::mutex().unlock(); }
+void GameApplication::deliverMessages() { EngineExtension::singleton()->handleMsg(); }
+void GameApplication::playClickSound(const char* file) { SoundManager::singleton()->SoundPlay(file); }
+
+void GameApplication::onLowMemory() {
+    SysSetting::IsOpenEffect = false;
+    BWRemoveUnusedSpriteTexture();
+}

@@ -1,0 +1,5 @@
+#include "ui/toolkit/GameScene.h"
+
+#include "ui/toolkit/GameView.h"
+
+GameScene::GameScene() { addChild(GameView::singleton()); }

@@ -1,0 +1,39 @@
+#include "ui/toolkit/GameView.h"
+
+#include "controller/GameController.h"
+#include "foundation/JavaCalls.h"
+#include "foundation/SoundManager.h"
+#include "ui/toolkit/LaunchLayer.h"
+#include "ui/toolkit/SysSetting.h"
+
+namespace {
+
+engine::Ref<GameView> instance;
+constexpr int screenZ = 50;
+
+} // namespace
+
+engine::Ref<GameView> GameView::singleton() {
+    if (!instance) {
+        instance = engine::make<GameView>();
+        SoundManager::singleton()->MusicPlay("bgm-00.mp3", true);
+    }
+    return instance;
+}
+
+void GameView::cleanupSingleton() { instance = nullptr; }
+
+GameView::GameView() : curLayer(engine::make<engine::Layer>()) { addChild(curLayer); }
+
+void GameView::onEnter() {
+    Layer::onEnter();
+    hideCompanyLogoJNI();
+    curLayer->addChild(engine::make<LaunchLayer>(), screenZ);
+    scheduleUpdate();
+    if (SysSetting::isOpenBillBoard) showAnnouncementDlgJNI();
+    else EnterPlaydeckJNI();
+}
+
+void GameView::update(float seconds) { SoundManager::singleton()->update(seconds); }
+
+void BWShareSuccess() { GameController::singleton()->onShareSuccess(); }

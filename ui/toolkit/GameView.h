@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/engine/Layer.h"
+
+// The root view: shows one top-level screen at a time, and drives the whole game from its frame update. Every
+// popup is a child of its current layer.
+class GameView : public engine::Layer {
+public:
+    static engine::Ref<GameView> singleton();
+    static void cleanupSingleton();
+    GameView();
+
+    engine::Layer* getCurLayer() const { return curLayer.get(); }
+
+    void onEnter() override;
+    void update(float seconds) override;
+
+private:
+    engine::Ref<engine::Layer> curLayer;
+};
+
+// The app's Java part reports that the player has shared the game.
+extern "C" void BWShareSuccess();
