@@ -1,0 +1,56 @@
+package com.kalvet.brinewake;
+
+import java.io.IOException;
+import java.net.URI;
+import java.net.URLEncoder;
+import java.nio.charset.StandardCharsets;
+import java.util.Set;
+
+/** Hands web and mail addresses to the desktop. Servers name addresses too: nothing else is ever opened. */
+final class Opener {
+    private static final Set<String> SCHEMES = Set.of("http", "https", "mailto");
+
+    private Opener() {}
+
+    static boolean isAllowed(String address) {
+        try {
+            String scheme = URI.create(address).getScheme();
+            return scheme != null && SCHEMES.contains(scheme.toLowerCase(java.util.Locale.ROOT));
+        } catch (IllegalArgumentException e) {
+            return false;
+        }
+    }
+
+    /** `opened`, if any, runs when a program took the address; else the player sees it and can type it himself. */
+    static void open(String address, Runnable opened) {
+        if (!isAllowed(address)) {
+            System.err.println("Not an address to open: " + address);
+            return;
+        }
+        Thread waiting = new Thread(() -> {
+            if (!start(address)) Screen.showBox(Screen.text("open.title"), address);
+            else if (opened != null) opened.run();
+        }, "opener");
+        waiting.setDaemon(true);
+        waiting.start();
+    }
+
+    private static boolean start(String address) {
+        try {
+            return new ProcessBuilder("xdg-open", address)
+                    .redirectOutput(ProcessBuilder.Redirect.DISCARD)
+                    .redirectError(ProcessBuilder.Redirect.DISCARD)
+                    .start().waitFor() == 0;
+        } catch (IOException | InterruptedException e) {
+            return false;
+        }
+    }
+
+    static String mail(String recipient, String subject, String body) {
+        return "mailto:" + encode(recipient) + "?subject=" + encode(subject) + "&body=" + encode(body);
+    }
+
+    private static String encode(String text) {
+        return URLEncoder.encode(text, StandardCharsets.UTF_8).replace("+", "%20");
+    }
+}
