@@ -42,6 +42,8 @@ private:
         Handler handler;
     };
 
+    void deliver(const Msg& message);
+
     std::mutex lock;
     std::vector<Msg> pending;
     std::map<uint32_t, std::vector<ConsumerInfo>> consumers;
