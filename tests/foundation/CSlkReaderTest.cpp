@@ -1,9 +1,7 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "foundation/CSlkReader.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
@@ -83,8 +81,8 @@ TEST(SlkReader, LongTextsEndAtAWholeCharacter) {
 }
 
 TEST(SlkReader, OpensFiles) {
-    const std::string path = testing::TempDir() + "/goods.slk";
-    std::ofstream(path, std::ios::binary) << goods;
+    const TemporaryFolder folder;
+    const std::string path = folder.write("goods.slk", goods);
     CSlkReader table;
     EXPECT_TRUE(table.ReadFromFile(path));
     EXPECT_EQ(table.GetFiledNameID("Price"), 3);

@@ -8,6 +8,7 @@
 #include "platform/engine/Files.h"
 #include "platform/engine/Sprite.h"
 #include "platform/engine/Value.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/engine/Canvas.h"
 
 using engine::Object;
@@ -123,14 +124,11 @@ TEST_F(Bus, TakesMessagesOfAllThreads) {
 namespace {
 
 struct AlphaPictures : Canvas {
-    const std::string folder = testing::TempDir() + "/";
-    void SetUp() override {
-        Canvas::SetUp();
-        engine::Files::setPackagePath(folder);
-    }
+    const TemporaryFolder folder;
     engine::Ref<engine::Texture> join(const engine::Picture& colour, const engine::Picture& alpha) {
-        colour.savePng(folder + "sea.png");
-        alpha.savePng(folder + "sea-a.png");
+        engine::Files::setPackagePath(folder.path);
+        colour.savePng(folder.path + "sea.png");
+        alpha.savePng(folder.path + "sea-a.png");
         return EngineExtension::singleton()->createTextureFromImageAlphaFile("sea.png", "sea-a.png");
     }
 };

@@ -1,23 +1,17 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
 #include "foundation/Global.h"
 #include "platform/engine/Files.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
 struct Texts : testing::Test {
-    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "brinewake-texts";
+    TemporaryFolder folder;
 
-    void SetUp() override {
-        std::filesystem::create_directories(folder / "other");
-        engine::Files::setWritablePath(folder);
-    }
-    void TearDown() override { std::filesystem::remove_all(folder); }
     void speak(const std::string& strings) {
-        std::ofstream(folder / "other/Localizable.strings") << strings;
+        engine::Files::setWritablePath(folder.path);
+        folder.write("other/Localizable.strings", strings);
         BWGlobalInitialize();
     }
 };

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "foundation/JsonObject.h"
+#include "tests/TemporaryFolder.h"
 
 using engine::Value;
 
@@ -74,7 +75,8 @@ TEST(JsonObject, KeepsWhatItReadWhenTheNextTextHoldsNothing) {
 }
 
 TEST(JsonObject, KeepsRecordsInFiles) {
-    const std::string path = testing::TempDir() + "/record.sav";
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "record.sav";
     JsonObject record, again;
     record.addDictInterger("coins", 500);
     ASSERT_TRUE(record.saveToFile(path));
