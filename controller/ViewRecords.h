@@ -3,7 +3,8 @@
 #include <cstdint>
 #include <string>
 
-// What the controller shows of the game: screens never hold an object of the model, they get flat records by value.
+// What the controller shows of the game: screens never hold an object of the model, they get flat records by
+// value.
 
 // --- Notices of the model ---
 

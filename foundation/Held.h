@@ -7,7 +7,8 @@
 
 // Money and products of two numbers are computed in 64 bits and held here at the limit of their field.
 constexpr int32_t heldInt32(int64_t number) {
-    return int32_t(std::clamp<int64_t>(number, std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max()));
+    using Limits = std::numeric_limits<int32_t>;
+    return int32_t(std::clamp<int64_t>(number, Limits::min(), Limits::max()));
 }
 
 // A number that is never below 0: what lies outside its range is held at the limit. It reads as 64 bits, so that

@@ -1,19 +1,86 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
+#include <string>
 
-// The root of the game's state.
+#include "foundation/Held.h"
+
+namespace engine {
+class Value;
+}
+
+class Adventure;
+class MyPlayer;
+class Player;
+class SceneMap;
+class Time;
+
+enum _AddOrSub : int32_t { _Add = 1, _Sub };
+
+// The root of the game's state: the calendar, the player and his ship at sea, the sea map, and the gold that he
+// bought for real money. Each new game has new ones of them. The tables of the game are loaded through it, once.
 class GameModel {
 public:
     static GameModel* singleton();
+    static void cleanupSingleton();
     GameModel();
+    ~GameModel();
 
-    // In seconds.
+    // --- What it owns; there from the first resetGameData on ---
+    Time* getTime() const { return time.get(); }
+    Player* getPlayer() const { return player.get(); }
+    MyPlayer* getMyPlayer() const { return myPlayer.get(); }
+    SceneMap* getSceneMap() const { return sceneMap.get(); }
+    Adventure* getAdventure() const { return adventure.get(); }
+
+    // --- The game's tables ---
+    void loadBasicGameData();
+    void initGameDataWithDictionary(const engine::Value& data);
+    void restoreChallengeData();
+    void checkCollectionSlk();
+    void readStoryData();
+
+    // --- A game begins ---
+    // Clean, as every game and every challenge starts.
+    void resetGameData();
+    // The first day of a new game, in its home port.
+    void initNewGameInfo();
+    // After a new game was made or a record was loaded.
+    void enterGame();
+    // Asks the server for the record, and enters the game meanwhile.
+    int32_t continueGameInfo();
+    // Fill the city store, and open what is always open.
+    void updateStore();
+    void updateFunctions();
+
+    // Every frame at sea.
+    void updateScene(float dt);
+
+    // --- Gold ---
+    void ChangeGold(_AddOrSub operation, uint32_t amount);
+    // Counts the spending under the reason.
+    void ConsumeGold(int32_t amount, const std::string& reason);
+    Count gold;
+
+    // --- The time spent in the game, in seconds ---
     static int64_t currentTime();
     // When this stretch of playing began: at the start, or when the app came back from the background.
     int64_t gameStartTime() const { return startTime; }
     void updateGameStartTime() { startTime = currentTime(); }
 
+    // The player lost a battle: the next city shows him a guide.
+    bool guidePending = false;
+
 private:
+    void initPlayerInfo();
+    void clear();
+    void initExcludeRoleNameDic();
+
+    std::unique_ptr<Time> time;
+    std::unique_ptr<Player> player;
+    std::unique_ptr<MyPlayer> myPlayer;
+    std::unique_ptr<SceneMap> sceneMap;
+    std::unique_ptr<Adventure> adventure;
     int64_t startTime;
 };

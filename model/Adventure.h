@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "foundation/Held.h"
+#include "platform/engine/Geometry.h"
+
+class Excavation;
+class TreasureMap;
+
+// Exploring at sea: it costs coins, and finds the spot of a treasure map that the player owns, some supply, or
+// nothing.
+class Adventure {
+public:
+    Adventure();
+    ~Adventure();
+
+    int64_t coinForExploring() const;
+    // 2 an excavation begins; 1 supply was found; 0 nothing; -1 coins short; -2 missed the spot of an owned map;
+    // -3 the adjutant does not know enough to dig there.
+    int32_t exploreAtSea(engine::Point point);
+
+    // None while the player does not dig.
+    Excavation* getExcavation() const { return excavation.get(); }
+    void createExcavation(const TreasureMap& map);
+    void quitExcavation();
+
+    // By the last exploration that found some.
+    Count suppliesFound;
+
+private:
+    std::unique_ptr<Excavation> excavation;
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <string_view>
+#include <vector>
+
+#include "model/City.h"
+#include "platform/engine/Geometry.h"
+
+// All cities, and what the calendar does to them: fashions pass from port to port, and the cities trade with each
+// other.
+class CCityManager {
+public:
+    static CCityManager* singleton();
+    CCityManager();
+
+    // Also reads the base prices of all goods in all cities.
+    void initWithDictionary(const engine::Value& data);
+
+    City* GetCity(uint32_t id);
+    int32_t totalOfCities() const { return int32_t(cities.size()); }
+    // Through the sea maps from 1 on.
+    City* cityAtIndex(int32_t index) const;
+    int32_t numOfCitiesInMap(uint32_t mapID) const;
+    City* cityInMapAtIndex(uint32_t mapID, int32_t index) const;
+    int32_t numOfFoundCitiesInMap(uint32_t mapID) const;
+
+    // The city that a ship at this point of the current map discovers; none mostly.
+    City* FindNewCity(engine::Point point);
+    // "mining area 1" to 3.
+    void OpenMiningArea(std::string_view name);
+
+    void passDays(int32_t number);
+    void autoTrade();
+    // Once a month: growth and markets, then fashions.
+    void balance();
+    void refreshHotGoods();
+    void clearCityState();
+
+    // By id.
+    std::map<uint32_t, City> cities;
+
+private:
+    void readPrices();
+    bool spreadHotGoods();
+    void createHotGoods();
+    const std::vector<City*>& citiesOfMap(uint32_t mapID) const;
+
+    std::array<std::vector<City*>, 10> maps;
+    int32_t daysToAutoTrade;
+};

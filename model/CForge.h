@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "foundation/Held.h"
+#include "model/Attributes.h"
+
+namespace engine {
+class Value;
+}
+
+class Ship;
+
+// One step of a ship type's strengthening: its price, its chance and its gains.
+struct CForgeData {
+    explicit CForgeData(const engine::Value& row);
+
+    // The ship type.
+    uint32_t id = 0;
+    // The forge level that it leads to, 1 to 5.
+    Count level;
+    std::string name;
+    Count cost, costGold;
+    // In percent.
+    Count rate;
+    // The extra gold that makes it certain.
+    Count gold;
+    _AppendAttrib gains;
+};
+
+// The forge: strengthens a ship level by level, for coins at first and for gold later. A failed attempt costs the
+// price all the same.
+class CForge {
+public:
+    static CForge* singleton();
+
+    void InitForgeData(const engine::Value& data);
+    // None when the ship type has no such level.
+    const CForgeData* FindForgeData(uint32_t shipTypeID, int32_t level) const;
+
+    // 0 forged; 1 the ship is at the top; 2 coins short; 3 gold short; 4 it failed; 5 there is no further level
+    // for this type; 6 the ship is damaged, or there is none.
+    int32_t ForgeShip(int32_t shipIndex, bool sure);
+
+private:
+    void OnForgeSuccess(Ship* ship, const CForgeData& step);
+    void ForgeCost(const CForgeData& step);
+
+    std::map<uint32_t, std::vector<CForgeData>> steps;
+};

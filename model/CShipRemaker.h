@@ -1,0 +1,56 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "foundation/Held.h"
+#include "model/Attributes.h"
+
+namespace engine {
+class Value;
+}
+
+class Ship;
+
+// How one type of ship is remade into a better one.
+struct CRemakeData {
+    explicit CRemakeData(const engine::Value& row);
+
+    // The ship types made and needed.
+    uint32_t destID = 0, srcShipId = 0;
+    std::string name;
+    Count cost, gold;
+    // Of the props 5001 to 5004.
+    std::array<Count, 4> materials{};
+    // Not 0 where the new ship inherits what the old one gained: for coins, and for gold.
+    _AppendAttrib inheritedByCoin, inheritedByGold;
+};
+
+// Remakes an owned ship into a better type. The old ship goes, its parts stay with the player, and part of what it
+// had gained lives on in the new one.
+class CShipRemaker {
+public:
+    static CShipRemaker* singleton();
+
+    void InitRemakeData(const engine::Value& data);
+    const CRemakeData* FindRemakeData(uint32_t destID) const;
+    // -1 when there is no such remaking.
+    int32_t GetSourceShipId(uint32_t destID) const;
+    // The types that can be made, the cheapest in gold first.
+    std::vector<uint32_t> GetRemakeShipIDList() const;
+
+    // What the new ship would inherit, and what a fresh ship of a type would pass on. Nothing without ship or row.
+    static _AppendAttrib GetInheritAttr(const CRemakeData* remaking, const Ship* ship, bool byGold);
+    static _AppendAttrib GetInheritAttrShipId(const CRemakeData* remaking, uint32_t shipTypeID, bool byGold);
+
+    // 0 remade; 1 coins short; 2 gold short; 3 materials short; 4 no such ship or remaking; 5 the ship is damaged.
+    int32_t RemakeShip(uint32_t destID, bool byGold, int32_t shipIndex);
+
+private:
+    void RemakeCost(const CRemakeData& remaking, bool byGold);
+
+    std::map<uint32_t, CRemakeData> remakings;
+};

@@ -1,0 +1,161 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "foundation/Held.h"
+#include "model/Cargo.h"
+#include "model/Fleet.h"
+#include "model/Package.h"
+#include "model/PartBase.h"
+
+class Adjutant;
+class City;
+class Goods;
+class Part;
+class Ship;
+class ShipBase;
+
+// What came of hiring sailors, buying supply or repairing the fleet in port.
+struct PortPurchaseStatus {
+    // 1 the fleet is full; 2 the coins ran out; 3 too few coins to begin; 4 and the player is poor; 5 there is no
+    // ship to buy it for.
+    int32_t status = 0;
+    Count paid, saved;
+    int32_t units = 0;
+    // The price of what is still missing.
+    Count shortfall;
+    // The share that the fleet has now, 0 to 1.
+    float fill = 0;
+};
+
+// One stroke of luck in building a ship.
+struct _ShipMakeResult {
+    // 0 attack, 1 defense, 2 speed, 3 durable, 4 burden, 5 supply.
+    int8_t kind = 0;
+    int32_t bonus = 0;
+};
+
+// The player's own state: his money and good name, his ships and parts, what lies in his hold and his bag; and his
+// trade with the cities. A command answers with a small number, and changes nothing when it refuses.
+class Player {
+public:
+    static constexpr int64_t maxCoins = 2'000'000'000;
+    static constexpr int32_t maxParts = 290;
+    static constexpr int32_t maxOfPlayerShipLast() { return 8; }
+    static constexpr int32_t numofAddShipMaxCostGold() { return 100; }
+
+    Player();
+    ~Player();
+
+    // --- Money and good name ---
+    void addCoins(int64_t change);
+    void addReputation(int32_t change) { prestige = prestige + change; }
+    void costPrestige(int32_t number) { addReputation(-number); }
+    // With the cargo, at the prices of the city where he is.
+    uint32_t totalCapital() const;
+    bool NeedRelief() const;
+
+    // --- Where he is ---
+    City* getInCity() const;
+    void inPort(const City* city);
+    void outPort(const City* city);
+    int32_t getMapPermit(int32_t mapID) const;
+    void setMapPermitWithValue(int32_t mapID, int32_t value);
+    void setMapPermit(int32_t mapID) { setMapPermitWithValue(mapID, 1); }
+
+    // --- Props ---
+    bool isPackageFull() const { return package.isFull(); }
+    int32_t getPackageRestSlot() const { return package.emptySpace(); }
+    // 1 when the bag took them.
+    int32_t addProperty(uint32_t templateID, bool notForSale, int32_t number);
+    int32_t addMaterialProperty(uint32_t templateID, int32_t number);
+    // From the city store: 0 bought; -1 coins short; -2 the bag is full.
+    int32_t buyPropertyWithTypeAtIndex(_PropertyType type, int32_t index);
+
+    // --- Goods, in the city where he is --- How many he can buy now; 0 without goods; -1 he cannot pay one; -2
+    // the hold is full; -3 none left; -4 no ship.
+    int32_t tryBuyGoods(const Goods* goods) const;
+    int32_t trySellGoods(const Cargo* batch) const;
+    // 0 when some were traded, or none were wanted.
+    int32_t buyGoods(Goods* goods, int32_t want);
+    int32_t sellGoods(const Cargo* batch, int32_t want);
+    void addCargo(uint32_t productID, int32_t number, int32_t unitPrice);
+    void reduceCargo(uint32_t productID, int32_t number);
+    // Until the cargo next changes.
+    Cargo* getCargoByID(uint32_t productID);
+    int32_t getCargoNumberByID(uint32_t productID) const;
+
+    // --- Ships ---
+    int32_t numOfShips() const { return int32_t(ships.size()); }
+    Ship* getShipAtIndex(int32_t index) const;
+    // -1 for a ship that is not his.
+    int32_t findShipIndexInPlayer(const Ship* ship) const;
+    bool isNoSpaceForShip() const;
+    // 100 gold for each raise, which the caller has checked.
+    void addMaxLimit(int32_t number);
+    // False when there is no space; the fleet takes it only while a place is free.
+    bool addShipAutoInFleetAndRefresh(std::unique_ptr<Ship> ship, bool toFleet = true, bool refresh = true);
+    // 1 when it now sails in the fleet, or did before.
+    int32_t addExistingShipToFleet(int32_t index, bool refresh = true);
+    // 1 when it was his. Its parts stay his.
+    int32_t removeShipWithCleanup(Ship* ship, bool cleanup = true);
+    // 0 bought; -1 coins short; -2 no space; -3 unknown type.
+    int32_t buyShip(uint32_t shipTypeID);
+    void sellShip(Ship* ship);
+    // 0 repaired; -1 coins short; -2 no ship.
+    int32_t repairShip(Ship* ship, uint32_t points);
+    void addFullDurable();
+    // For 1 more place: 0 raised; -1 reputation short; -2 all three are open.
+    int32_t increaseFleetCapacity();
+
+    // --- Building a ship from its blueprint ---
+    // Sets false where the hold lacks a material.
+    bool CheckMaterEnough(const ShipBase* type, std::array<bool, 6>& enough) const;
+    // 0 yes; -1 materials short; -2 no space; -3 unknown type.
+    int32_t tryToMakeShip(uint32_t shipTypeID) const;
+    // The same. An adjutant brings more luck; results without a bonus stay as they are.
+    int32_t MakeShip(uint32_t shipTypeID, const Adjutant* adjutant, std::array<_ShipMakeResult, 10>& results);
+
+    // --- Parts ---
+    int32_t numOfParts() const { return int32_t(parts.size()); }
+    Part* getPartAtIndex(int32_t index) const;
+    int32_t getOneKindPartNum(_PartType type) const;
+    Part* getPartByTypeIndex(_PartType type, int32_t index) const;
+    // Beyond the limit it is lost.
+    void addPart(std::unique_ptr<Part> part);
+    int32_t removePart(Part* part);
+    int32_t sellPart(Part* part);
+    // 0 bought; -1 coins short; -2 he has five for each place for a ship; -3 unknown type.
+    int32_t buyPart(uint32_t partTypeID);
+    // 0 better; -1 coins short; -3 no part, or at the top grade.
+    int32_t upgradePart(Part* part);
+
+    // --- In port ---
+    PortPurchaseStatus addSailor();
+    PortPurchaseStatus addSupply();
+    PortPurchaseStatus addDurable();
+    float supplyUnitPrice() const;
+
+    BigCount roleID;
+    BigCount money = 5000;
+    Count prestige;
+    // The city where he is or was last.
+    uint32_t inCityID = 0;
+    bool outsail = false;
+    Count shipMax = 3;
+    // Whether he may still be asked to review the app.
+    int32_t appStoreEvaluate = 0;
+    Package package;
+    Fleet fleet;
+    // In the order first bought.
+    std::vector<Cargo> cargo;
+
+private:
+    // By map id; the home waters are free.
+    std::array<int32_t, 10> mapPermits{0, 0, 1, 1};
+    std::vector<std::unique_ptr<Ship>> ships;
+    std::vector<std::unique_ptr<Part>> parts;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "foundation/Held.h"
+
+namespace engine {
+class Value;
+}
+
+// A kind of goods.
+class Product {
+public:
+    explicit Product(const engine::Value& row);
+
+    static void initWithDictionary(const engine::Value& data);
+    // None when there is no such product.
+    static const Product* GetProduct(uint32_t id);
+    // In the order of their ids.
+    static const Product* getProductAtIndex(int32_t index);
+    static int32_t numOfProducts();
+
+    // The kind from which the price of supply follows.
+    static constexpr int32_t supplies = 11;
+
+    uint32_t id = 0;
+    std::string name, icon;
+    int32_t type = 0;
+    // The dearer, the fewer a market has.
+    Count worth;
+    Count season, area;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <span>
+
+namespace engine {
+class Value;
+}
+
+// Something that the server keeps for the player.
+struct Storage_Goods_tag {
+    int64_t id = 0;
+    int64_t roleID = 0;
+    // For treasures, which are type 1, the treasure.
+    int32_t goodsID = 0, goodsType = 0;
+    int32_t goodsCnt = 0;
+    int32_t swapCnt = 0;
+};
+
+// What waits for the player at the server: treasures that he swapped for, or that came back from his offers.
+class Storage {
+public:
+    static Storage* singleton();
+
+    void Request2DownloadGoodsListFromStorage(int32_t goodsType);
+    // One letter for each id that is not 0.
+    void RequestGetGoodsFromStorage(std::span<const int64_t> ids);
+    // Handles every answer of message class 4.
+    bool DealWithStorageData(int32_t id, const engine::Value& reply);
+
+    int32_t GetGoodsSize(int32_t goodsType) const;
+    // None outside the list.
+    const Storage_Goods_tag* GetGoodsAtIndex(int32_t index) const;
+    // 0 for all types.
+    void ClearGoods(int32_t goodsType);
+
+private:
+    // By the low half of their ids.
+    std::map<uint32_t, Storage_Goods_tag> goods;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "model/Property.h"
+#include "platform/engine/Geometry.h"
+
+// A map that leads to a spot at sea. Exploring there turns it into an excavation.
+class TreasureMap : public Property {
+public:
+    explicit TreasureMap(const engine::Value& row);
+    std::unique_ptr<Property> copy() const override { return std::make_unique<TreasureMap>(*this); }
+    int64_t getSalePrice() const override { return price; }
+
+    float getDistanceFrom(engine::Point point) const;
+    bool canBeDiscovered(uint32_t seaMapID, engine::Point point) const;
+
+    // A box holds goods, a prop or nothing.
+    struct _ExcavateBox {
+        uint32_t goodsID = 0, propID = 0;
+        int32_t quantity = 0;
+    };
+    // What lies buried around the treasure; drawn anew for each excavation.
+    struct Ground {
+        int32_t stones = 0, traps = 0;
+        std::vector<_ExcavateBox> boxes;
+    };
+    Ground calExcavation() const;
+    // The tables of what can lie there.
+    static void initExcavationData(const engine::Value& data);
+
+    uint32_t treasureID = 0;
+    // 1 to 3.
+    Count level;
+    // What the fleet's adjutant needs to dig.
+    Count requiredExplore;
+    uint32_t mapID = 0;
+    engine::Point position;
+    // The hint that the player is shown.
+    engine::Point search;
+    BigCount price = 1;
+};
