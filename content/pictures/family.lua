@@ -56,7 +56,19 @@ function each(first, last, fn)
     return table.concat(parts)
 end
 
+-- A colour between two others.
+function mix(from, to, part)
+    local mixed = "#"
+    for i = 2, 6, 2 do
+        local a, b = tonumber(from:sub(i, i + 1), 16), tonumber(to:sub(i, i + 1), 16)
+        mixed = mixed .. string.format("%02x", math.floor(a + (b - a) * math.max(0, math.min(1, part)) + 0.5))
+    end
+    return mixed
+end
+
+-- What a drawing gets when its row says nothing.
 state = "rest"
+turn = 0 -- eighths of half a turn, for what turns around its upright axis
 
 function picture(drawing, values)
     values = within(_G, values)

@@ -1,4 +1,5 @@
-// Makes the pictures of one list: a sheet from NAME.sheet, single files from NAME.files.
+// Makes what one list names: a sheet from NAME.sheet, single pictures from NAME.files, and what moves them from
+// NAME.animations and NAME.particles.
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -6,6 +7,7 @@
 
 #include <SDL_image.h>
 
+#include "content/pictures/packer/Motion.h"
 #include "content/pictures/packer/Sheet.h"
 
 namespace {
@@ -36,27 +38,33 @@ void keepRecord(const std::string& folder, const std::string& record, const std:
     for (const std::string& name : made) now << name << '\n';
 }
 
-void makePictures(const std::string& list, const std::string& folder, const std::string& record) {
-    const std::filesystem::path path(list);
-    const std::string name = path.stem();
-    const bool single = path.extension() == ".files";
-    Easel easel(path.parent_path().parent_path());
-    Sheet sheet;
+std::set<std::string> makeFiles(Easel& easel, const std::string& list, const std::string& folder) {
     std::set<std::string> made;
     for (const PictureRow& picture : readPictureList(list)) {
-        Surface pixels = Easel::paint(picture, easel.svg(picture));
-        if (!single) {
-            sheet.add(picture.name, std::move(pixels));
-        } else {
-            save(pixels.get(), folder + "/" + picture.name);
-            made.insert(picture.name);
-        }
+        save(Easel::paint(picture, easel.svg(picture)).get(), folder + "/" + picture.name);
+        made.insert(picture.name);
     }
-    if (!single) {
-        sheet.write(folder, name);
-        made = {name + ".png", name + ".plist"};
-    }
-    keepRecord(folder, record, made);
+    return made;
+}
+
+std::set<std::string> makeSheet(Easel& easel, const std::string& list, const std::string& folder) {
+    Sheet sheet;
+    for (const PictureRow& picture : readPictureList(list))
+        sheet.add(picture.name, Easel::paint(picture, easel.svg(picture)));
+    const std::string name = std::filesystem::path(list).stem();
+    sheet.write(folder, name);
+    return {name + ".png", name + ".plist"};
+}
+
+void make(const std::string& list, const std::string& folder, const std::string& record) {
+    const std::filesystem::path path(list);
+    const std::string kind = path.extension();
+    Easel easel(path.parent_path().parent_path());
+    keepRecord(folder, record,
+               kind == ".sheet"        ? makeSheet(easel, list, folder)
+               : kind == ".files"      ? makeFiles(easel, list, folder)
+               : kind == ".animations" ? makeAnimations(list, folder)
+                                       : makeParticles(list, folder));
     std::ofstream(record + ".d") << record << ": " << list << ' ' << easel.usedFiles() << '\n';
 }
 
@@ -65,7 +73,7 @@ void makePictures(const std::string& list, const std::string& folder, const std:
 int main(int count, char** arguments) {
     if (count != 4) return std::fprintf(stderr, "usage: picture_packer LIST FOLDER RECORD\n"), 2;
     try {
-        makePictures(arguments[1], arguments[2], arguments[3]);
+        make(arguments[1], arguments[2], arguments[3]);
         return 0;
     } catch (const std::exception& error) {
         return std::fprintf(stderr, "%s: %s\n", arguments[1], error.what()), 1;
