@@ -19,11 +19,6 @@ float TimedAction::step(Node& node, float seconds) {
 
 namespace {
 
-// The end is exact.
-float mix(float from, float to, float fraction) { return fraction == 1 ? to : from + (to - from) * fraction; }
-Point mix(Point from, Point to, float fraction) {
-    return {mix(from.x, to.x, fraction), mix(from.y, to.y, fraction)};
-}
 // Some curves swing beyond their ends.
 uint8_t mixByte(int from, int to, float fraction) {
     return uint8_t(std::clamp(mix(float(from), float(to), fraction), 0.0f, 255.0f));

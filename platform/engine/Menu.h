@@ -1,6 +1,7 @@
 #pragma once
 
-#include <string>
+#include <string_view>
+#include <vector>
 
 #include "platform/engine/Layer.h"
 
@@ -27,14 +28,16 @@ public:
     void touchCancelled(Touch& touch) override;
 
 private:
-    Ref<MenuItem> itemAt(Point onScreen) const;
-    void hold(const Ref<MenuItem>& item);
+    MenuItem* itemAt(Point onScreen) const;
+    void press(MenuItem* item);
+    void align(float padding, bool inRow);
 
-    Ref<MenuItem> held;
-    bool tracking = false;
+    Weak<MenuItem> pressed;
+    bool busy = false;
 };
 
-// A button: pictures for rest, pressed and disabled, each optional. What it carries besides keeps its own look.
+// A button: pictures for rest, pressed and disabled, each optional, with their lower-left corners in its own. Its
+// size is the first one's until it is set. What it carries besides keeps its own look.
 class MenuItem : public Node {
 public:
     MenuItem(const Ref<Node>& normal, const Ref<Node>& selected, const Ref<Node>& disabled, const Callback& callback);
@@ -48,6 +51,7 @@ public:
     void setSelected(const Ref<Node>& picture);
     void setDisabled(const Ref<Node>& picture);
 
+    // A disabled button without a picture for that keeps its look: the current tab is disabled and selected.
     virtual void setEnabled(bool on);
     bool isEnabled() const { return enabled; }
     // Change the look only.
@@ -64,10 +68,10 @@ public:
     void setOpacity(uint8_t opacity) override;
     void setColor(Color color) override;
 
-protected:
-    virtual void showLook();
-
 private:
+    void replace(Ref<Node>& old, const Ref<Node>& picture);
+    void showLook();
+
     Ref<Node> normal, selected, disabled;
     Callback pressed;
     bool enabled = true, chosen = false, sized = false;
@@ -84,6 +88,8 @@ public:
     void setEnabled(bool on) override;
     void select() override;
     void unselect() override;
+    void setOpacity(uint8_t opacity) override;
+    void setColor(Color color) override;
 
 private:
     std::vector<Ref<MenuItem>> states;

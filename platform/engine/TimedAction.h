@@ -7,6 +7,12 @@
 
 namespace engine {
 
+// The end is exact.
+inline float mix(float from, float to, float fraction) { return fraction == 1 ? to : from + (to - from) * fraction; }
+inline Point mix(Point from, Point to, float fraction) {
+    return {mix(from.x, to.x, fraction), mix(from.y, to.y, fraction)};
+}
+
 // An action that takes its time. Curves may send the fraction below 0 and above 1 on its way, but the last one
 // is always 1.
 class TimedAction : public Action {

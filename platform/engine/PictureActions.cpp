@@ -1,0 +1,33 @@
+#include <algorithm>
+
+#include "platform/engine/Sprite.h"
+#include "platform/engine/TimedAction.h"
+
+namespace engine::actions {
+
+Ref<Action> playFrames(const Ref<Animation>& animation) {
+    if (!animation || animation->frames.empty()) return wait(0);
+    return change(
+        animation->secondsPerFrame * animation->frames.size(), [](Node&) { return size_t{SIZE_MAX}; },
+        [animation](Node& node, size_t& shown, float fraction) {
+            const auto& frames = animation->frames;
+            const size_t due = std::min(size_t(std::max(fraction, 0.0f) * frames.size()), frames.size() - 1);
+            if (due == shown) return;
+            shown = due;
+            if (const auto sprite = dynamic_cast<Sprite*>(&node)) sprite->setFrame(frames[due]);
+        });
+}
+
+Ref<Action> fillTo(float seconds, float percent) {
+    return change(
+        seconds,
+        [](Node& node) {
+            const auto sprite = dynamic_cast<FillSprite*>(&node);
+            return sprite ? sprite->percent() : 0;
+        },
+        [percent](Node& node, float start, float fraction) {
+            if (const auto sprite = dynamic_cast<FillSprite*>(&node)) sprite->setPercent(mix(start, percent, fraction));
+        });
+}
+
+} // namespace engine::actions
