@@ -1,9 +1,11 @@
 #include "platform/engine/Director.h"
 
 #include <chrono>
+#include <limits>
 #include <mutex>
 #include <thread>
 
+#include "platform/engine/AlertBox.h"
 #include "platform/engine/Application.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Layer.h"
@@ -23,8 +25,14 @@ namespace {
 
 constexpr float firstFrame = 1.0f / 30;
 
+struct Alert {
+    std::string title, text;
+};
 std::mutex alertGuard;
-std::vector<std::string> shownAlerts;
+std::vector<Alert> allAlerts;
+
+// In front of everything that a scene holds.
+constexpr int alertZ = std::numeric_limits<int>::max();
 
 // From the front to the back.
 Ref<Layer> topmostBackLayer(const Node& node) {
@@ -68,6 +76,7 @@ bool Director::start(Application& application, const Options& options) {
 bool Director::openWindow(const Options& options) {
     window = Window::open(options.title, options.width, options.height, options.headless);
     if (!window) return false;
+    onScreen = !options.headless;
     input = std::make_unique<WindowInput>(*this, *window);
     painter = std::make_unique<Renderer>();
     return true;
@@ -136,6 +145,7 @@ void Director::step(float seconds) {
 
 void Director::runFrame(float seconds) {
     Schedule::beginFrame();
+    if (stage && onScreen) openAlerts();
     if (game) game->deliverMessages();
     if (!paused) Schedule::actions().step(seconds);
     if (!paused) Schedule::timers().step(seconds);
@@ -203,12 +213,22 @@ void Director::pressBack() {
 void Director::alert(const std::string& title, const std::string& text) {
     log("%s: %s", title.c_str(), text.c_str());
     const std::lock_guard hold(alertGuard);
-    shownAlerts.push_back(title + ": " + text);
+    allAlerts.push_back({title, text});
 }
 
 std::vector<std::string> Director::alerts() {
     const std::lock_guard hold(alertGuard);
-    return shownAlerts;
+    std::vector<std::string> texts;
+    for (const auto& alert : allAlerts) texts.push_back(alert.title + ": " + alert.text);
+    return texts;
+}
+
+void Director::openAlerts() {
+    const std::lock_guard hold(alertGuard);
+    for (; openedAlerts < allAlerts.size(); ++openedAlerts) {
+        const Alert& alert = allAlerts[openedAlerts];
+        stage->addChild(make<AlertBox>(alert.title, alert.text), alertZ);
+    }
 }
 
 } // namespace engine

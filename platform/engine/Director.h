@@ -51,7 +51,8 @@ public:
     // Only between start() and close().
     Renderer& renderer() { return *painter; }
 
-    // A box with a title and a text; returns at once, from any thread.
+    // A box with a title and a text, until the player taps; returns at once, from any thread. Without a window on
+    // the screen it is only logged.
     static void alert(const std::string& title, const std::string& text);
     // For tests: "title: text" of each so far.
     static std::vector<std::string> alerts();
@@ -79,12 +80,15 @@ private:
     bool openWindow(const Options& options);
     void runFrame(float seconds);
     void followWindow();
+    void openAlerts();
     void draw();
 
     Application* game = nullptr;
     Ref<Node> stage;
     bool paused = false, fresh = false, ending = false, quitting = false, inBackground = false;
     float interval = 1.0f / 30;
+    bool onScreen = false;
+    size_t openedAlerts = 0;
     std::unique_ptr<Window> window;
     std::unique_ptr<WindowInput> input;
     std::unique_ptr<Renderer> painter;

@@ -48,6 +48,8 @@ public:
     // More than there is leaves the empty text.
     void textDeleted(int bytes) override;
     void setColor(Color color) override;
+    // The keyboard closes with it.
+    void onExit() override;
 
 private:
     void show();
