@@ -16,7 +16,7 @@ void write(const std::string& path, const engine::Value& value) {
         throw std::runtime_error("cannot write " + path);
 }
 
-std::string withoutComment(const std::string& line) { return line.substr(0, line.find('#')); }
+std::string withoutComment(const std::string& line) { return line.substr(0, line.find("# ")); }
 
 std::string number(double value) {
     char text[32];

@@ -45,7 +45,7 @@ std::vector<PictureRow> readPictureList(const std::string& path) {
     int lineNumber = 0;
     for (std::string line; std::getline(file, line);) {
         lineNumber++;
-        std::istringstream words(line.substr(0, line.find('#')));
+        std::istringstream words(line.substr(0, line.find("# ")));
         PictureRow row;
         if (!(words >> row.name)) continue;
         char by = 0;

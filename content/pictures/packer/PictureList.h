@@ -13,7 +13,7 @@ struct PictureRow {
     std::map<std::string, std::string> values;
 };
 
-// Reads a list of pictures. A row reads "NAME WIDTHxHEIGHT DRAWING key=value ..."; "#" starts a comment.
+// Reads a list of pictures. A row reads "NAME WIDTHxHEIGHT DRAWING key=value ..."; "# " starts a comment.
 // A range as value, "turn=0..7", makes one picture for each number, which takes the place of "*" in the name.
 // The word "states" makes four of a button: NAME at rest, NAME-pressed, NAME-selected and NAME-disabled.
 std::vector<PictureRow> readPictureList(const std::string& path);
