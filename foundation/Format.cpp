@@ -8,8 +8,8 @@
 
 namespace {
 
-// Nothing on a screen is longer. A format from outside may ask for more; it gets this much.
-constexpr size_t longestText = 1023;
+// No text has room for more, whatever a format from outside asks for.
+constexpr size_t widest = 1023;
 
 constexpr std::string_view widths = "hlqz", kinds = "diuxfs";
 
@@ -26,7 +26,7 @@ struct Placeholder {
 size_t readNumber(std::string_view format, size_t& at) {
     size_t number = 0;
     for (; at < format.size() && format[at] >= '0' && format[at] <= '9'; ++at) {
-        number = std::min(number * 10 + size_t(format[at] - '0'), longestText);
+        number = std::min(number * 10 + size_t(format[at] - '0'), widest);
     }
     return number;
 }
@@ -106,10 +106,10 @@ bool putArgument(std::string& text, Placeholder how, const FormatArgument& argum
 
 } // namespace
 
-std::string formatText(std::string_view format, std::initializer_list<FormatArgument> arguments) {
+std::string formatText(std::string_view format, std::initializer_list<FormatArgument> arguments, size_t longest) {
     std::string text;
     auto argument = arguments.begin();
-    while (text.size() <= longestText) {
+    while (text.size() <= longest) {
         const size_t sentence = format.find('%');
         text += format.substr(0, sentence);
         if (sentence == format.npos) break;
@@ -124,7 +124,7 @@ std::string formatText(std::string_view format, std::initializer_list<FormatArgu
         }
         format.remove_prefix(how.length);
     }
-    text.resize(wholeCharacters(text, longestText));
+    text.resize(wholeCharacters(text, longest));
     return text;
 }
 

@@ -34,8 +34,9 @@ public:
 
 // The one printf-style formatter. Formats are localised texts and texts of the server and of other players, so
 // it reads only the arguments that it was given, takes any integer width ("%qi", "%lu", "%d"), and prints a
-// wrong or surplus placeholder as it stands. A text ends after 1,023 bytes, at a whole character.
-std::string formatText(std::string_view format, std::initializer_list<FormatArgument> arguments);
+// wrong or surplus placeholder as it stands. A text ends after the longest size, at a whole character.
+std::string formatText(std::string_view format, std::initializer_list<FormatArgument> arguments,
+                       size_t longest = 1023);
 
 template <class... Arguments>
 std::string StringWithFormat(std::string_view format, const Arguments&... arguments) {

@@ -6,6 +6,7 @@
 
 #include "foundation/Device.h"
 #include "foundation/JavaCalls.h"
+#include "foundation/MemPool.h"
 #include "foundation/StringsFile.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/Log.h"
@@ -63,6 +64,7 @@ engine::Point stepTo(int32_t direction, engine::Point diagonal) {
 } // namespace
 
 void BWGlobalInitialize() {
+    xs::MemPoolST::DefaultInst(0);
     engine::log("go parse string");
     const auto file = engine::Files::readPath(BWPathWithBundlePath("other/Localizable.strings"));
     StringDictionary = StringsFile::parse(file.value_or(""));
