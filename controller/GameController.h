@@ -87,6 +87,37 @@ public:
     void onPlaydeckLoginComplete(bool succeeded);
     void onShareSuccess();
 
+    // By the account's name, the name on the social platform, or the role's number.
+    std::string socialPlayer() const;
+
+    // --- What the model announces ---
+    void eventSeasonChanged(uint32_t season);
+    void ShowMinePort(uint32_t cityID);
+    void gameAdjutantDealSalary(const _GameAdjutantPaySalary& payment);
+    void gameAdjutantLevelUp(const _GameAdjutantLevelUp& rise);
+    void addAdjutantExperience(const _GameAdjutantAddExp& gain);
+    void eventTargetChanged(int32_t skillSlot);
+    void onMilitarySkillOver(const _skillUse& use);
+    void notifySkillCountDown(const _updateSkillCountDownInfo& info);
+    void playerUseTreasureSkillFloatInfo(uint32_t treasureID);
+    void NoticeFloatMessageArrived();
+    void NoticeTreasureStorageListSize();
+    void NoticeDownLoadTreasureStorage();
+    void NoticeDownLoadSwapList();
+    void NoticDownLoadMySwapTreasureList();
+    void NoticDownLoadSwapTreasureLeftList();
+    void NoticeUpdateTreasureExchange();
+
+    // --- What the model asks ---
+    // 0 before there is a game.
+    uint32_t getCurMapID() const;
+    bool isInChallenge() const;
+    // Factors of the player's VIP level on prices; 1 without one.
+    float getTradeScale() const { return 1; }
+    float getStoreDiscount() const { return 1; }
+    float getShipMakeDiscount() const { return 1; }
+    float getRefreshAdjutantDiscount() const { return 1; }
+
     // --- Awards ---
     // "prop", "part", "coin" and so on; no text for a type without a name.
     static std::string awardTypeToString(int32_t type);

@@ -3,12 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <map>
-#include <string_view>
 #include <vector>
-
-#include "platform/engine/Object.h"
-
-class JsonObject;
 
 namespace engine {
 class Value;

@@ -1,5 +1,7 @@
 #include "online/AchieveStatistics.h"
 
+#include <algorithm>
+
 #include "foundation/Held.h"
 
 AchieveStatistics* AchieveStatistics::singleton() {
@@ -15,4 +17,28 @@ void AchieveStatistics::AddAccumulate(_AchieveStatisticsTargetType type, int32_t
 int32_t AchieveStatistics::GetStatisticsData(_AchieveStatisticsTargetType type, int32_t parameter) const {
     const auto found = statistics.find({type, parameter});
     return found == statistics.end() ? 0 : found->second;
+}
+
+void AchieveStatistics::AddRecordData(_AchieveStatisticsTargetType type, int32_t parameter, int32_t value) {
+    const auto [best, fresh] = statistics.try_emplace({type, parameter}, value);
+    best->second = std::max(best->second, value);
+}
+
+void AchieveStatistics::countTreasureKind(int32_t treasureID) {
+    if (treasureKinds.insert(treasureID).second) AddAccumulate(_AchieveTreasureKinds, 0, 1);
+}
+
+void AchieveStatistics::AddStatisticsExchangeTreasure(int32_t treasureID, int32_t number) {
+    countTreasureKind(treasureID);
+    AddAccumulate(_AchieveTreasuresExchanged, 0, number);
+}
+
+void AchieveStatistics::AddStatisticsCollectTreasureCategory(int32_t treasureID) {
+    countTreasureKind(treasureID);
+    AddAccumulate(_AchieveTreasuresCollected, 0, 1);
+}
+
+void AchieveStatistics::Clear() {
+    statistics.clear();
+    treasureKinds.clear();
 }

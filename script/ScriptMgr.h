@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <cstdint>
 
 // Runs the game's scripts on a thread of its own.
 class ScriptMgr {
@@ -12,4 +13,9 @@ public:
 
     // While a script runs nothing may save the record: it would hold half of what the script does.
     std::atomic<bool> scriptRunning = false;
+
+    // --- Moments at which scripts can start ---
+    void onForgeSucceed(uint32_t /*shipTypeID*/) {}
+    void onObtainTreasure(uint32_t /*treasureID*/) {}
+    void onExchangeTreasure(uint32_t /*offerID*/) {}
 };

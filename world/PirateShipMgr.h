@@ -23,6 +23,11 @@ public:
     _gameModeType getMode() const { return mode; }
     void setMode(_gameModeType fresh) { mode = fresh; }
 
+    // Fresh pirates for a new season, and all bosses back for a new year: there are none yet.
+    void refreshPirates() {}
+    void bossRefresh() {}
+    void update(float) {}
+
 private:
     _gameModeType mode = _gameModeSailing;
 };

@@ -1,0 +1,78 @@
+#include <functional>
+#include <memory>
+#include <string>
+#include <thread>
+#include <vector>
+
+#include <gtest/gtest.h>
+
+#include "controller/GameController.h"
+
+namespace {
+
+constexpr auto sail = ObserverKind::Sail;
+
+// A screen that watches the sea, and writes down its name when pirates come.
+struct Lookout : GameListener {
+    Lookout(std::vector<std::string>& log, std::string name) : log(log), name(std::move(name)) {
+        GameController::singleton()->addObserver(sail, this);
+    }
+    void eventRefreshPirateShip() override {
+        log.push_back(name);
+        if (then) then();
+    }
+
+    std::vector<std::string>& log;
+    std::string name;
+    std::function<void()> then;
+};
+
+struct ListenerTest : testing::Test {
+    GameController* controller = GameController::singleton();
+    std::vector<std::string> log;
+    std::unique_ptr<Lookout> first = std::make_unique<Lookout>(log, "first");
+    std::unique_ptr<Lookout> second = std::make_unique<Lookout>(log, "second");
+
+    std::vector<std::string> heard() {
+        log.clear();
+        controller->notify(sail, &GameListener::eventRefreshPirateShip);
+        return log;
+    }
+};
+
+using Names = std::vector<std::string>;
+
+TEST_F(ListenerTest, DestroyedScreensAreNeverCalledAgain) {
+    first->then = [&] { second.reset(); };
+    EXPECT_EQ(heard(), Names{"first"});
+    first->then = nullptr;
+    EXPECT_EQ(heard(), Names{"first"});
+}
+
+TEST_F(ListenerTest, ChangesCountFromTheNextNoticeOn) {
+    std::unique_ptr<Lookout> third;
+    first->then = [&] {
+        controller->removeObserver(sail, second.get());
+        third = std::make_unique<Lookout>(log, "third");
+        first->then = nullptr;
+    };
+    EXPECT_EQ(heard(), (Names{"first", "second"}));
+    EXPECT_EQ(heard(), (Names{"first", "third"}));
+}
+
+TEST_F(ListenerTest, OneRemovalTakesAllEntriesOut) {
+    controller->addObserver(sail, first.get());
+    EXPECT_EQ(heard(), (Names{"first", "second", "first"}));
+    controller->removeObserver(sail, first.get());
+    EXPECT_EQ(heard(), Names{"second"});
+}
+
+TEST_F(ListenerTest, NoticesOfOtherThreadsWaitForTheMainThread) {
+    log.clear();
+    std::thread([this] { controller->notify(sail, &GameListener::eventRefreshPirateShip); }).join();
+    EXPECT_EQ(log, Names{});
+    engine::MainThread::runPosted();
+    EXPECT_EQ(log, (Names{"first", "second"}));
+}
+
+} // namespace
