@@ -1,0 +1,38 @@
+#pragma once
+
+#include <asio/awaitable.hpp>
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+
+#include <cstdint>
+#include <list>
+#include <string>
+
+#include "platform/server/Database.h"
+
+// The game's server on the player's own machine: two doors, one for the login and one for the game, and one memory
+// behind both. A single thread serves everybody, one message at a time.
+class GameServer {
+public:
+    // Port 0 takes a free one.
+    GameServer(const std::string& databasePath, uint16_t loginPort, uint16_t gamePort);
+
+    uint16_t loginPort() const { return login.local_endpoint().port(); }
+    uint16_t gamePort() const { return game.local_endpoint().port(); }
+
+    // Until the process is asked to end.
+    void run();
+
+private:
+    using Socket = asio::ip::tcp::socket;
+
+    asio::awaitable<void> welcome(asio::ip::tcp::acceptor& door);
+    asio::awaitable<void> serve(Socket socket);
+
+    Database database;
+    // The longest silent first.
+    std::list<Socket*> visitors;
+    // Behind what its unfinished conversations use.
+    asio::io_context context{1};
+    asio::ip::tcp::acceptor login, game;
+};
