@@ -6,9 +6,13 @@
 #include <deque>
 #include <memory>
 #include <mutex>
+#include <stop_token>
 #include <string>
 #include <string_view>
 #include <thread>
+
+struct MessageFrame;
+struct addrinfo;
 
 // The wire to the game server. Any thread queues a message; the send thread connects when there is something to
 // send, and the receive thread posts each reply on the message bus under class + 256 x command. It never knows
@@ -23,7 +27,7 @@ public:
     // 0, or the error that kept a thread from starting.
     int32_t startSendRecvThread();
 
-    // Queues a JSON text. Without a network the player is told, and the message is dropped.
+    // Queues a JSON text. Without a connection and a network the player is told, and the message is dropped.
     void writeData(std::string_view text, int32_t messageClass, int32_t command);
     // Forgets what is still queued.
     void clearSendBuffer();
@@ -47,18 +51,20 @@ private:
 
     void sendLoop();
     void receiveLoop();
-    bool sendFrame(std::string_view frame);
+    void send(std::string_view frame);
+    static void receive(const MessageFrame& frame);
+
     bool tryHosts();
     bool tryHost(const std::string& host, int32_t port);
-    std::shared_ptr<Link> openLink();
-    // Does nothing when another one has taken its place.
+    bool tryAddress(const addrinfo& address);
+    // Closes a connection, and forgets it unless another one has taken its place.
     void drop(const std::shared_ptr<Link>& lost);
 
+    std::stop_source ending;
     std::atomic<bool> connected = false;
-    std::atomic<bool> stopping = false;
 
     std::mutex queueLock;
-    std::condition_variable queued;
+    std::condition_variable_any queued;
     std::deque<std::string> queue;
 
     // Held for a whole attempt, so that two threads never connect at once.
@@ -67,7 +73,7 @@ private:
 
     // Held for moments only, never during a call that waits.
     std::mutex linkLock;
-    std::condition_variable linked;
+    std::condition_variable_any linked;
     std::shared_ptr<Link> link;
 
     std::thread sender, receiver;

@@ -28,11 +28,12 @@ public:
     void sendQueryLoginAwardLogToday();
 
     // --- Friends ---
+    // How many messages wait for the player. Unless forced, counts of the last minutes are shown again, and the
+    // answer is false.
+    bool sendRequestFriendsMSG(bool force);
     // Pairs of platform id and name.
     void sendQueryFriendsGameData(int32_t platform, const std::vector<std::pair<std::string, std::string>>& friends);
     void sendInviteFriendSucceed(int32_t platform, const std::string& platformID);
-    // False when the counts of the last answer still serve; the screens get them again.
-    bool sendRequestFriendsMSG(bool force);
 
     // --- Usage ---
     void sendTrackAction(const std::map<std::string, int32_t>& counts);
@@ -43,7 +44,7 @@ public:
 
     // --- The player's record ---
     void sendGamePlayTimeMessage(int64_t seconds);
-    // What earlier runs have added up.
+    // What the runs so far have added up.
     void sendGamePlayTimeMessage();
     void downLoadAllRecord();
 

@@ -1,0 +1,195 @@
+#include "online/PackSend.h"
+
+#include <algorithm>
+#include <array>
+
+#include "controller/GameController.h"
+#include "foundation/BSDAsyncSocket.h"
+#include "foundation/Format.h"
+#include "foundation/Global.h"
+#include "foundation/JavaCalls.h"
+#include "foundation/JsonObject.h"
+#include "online/SocialInfo.h"
+#include "platform/engine/Clock.h"
+#include "platform/engine/Log.h"
+#include "platform/engine/UserDefaults.h"
+
+namespace {
+
+// How far a purchase of gold came, as the server's records name it.
+constexpr std::array purchaseSteps = {"request", "success", "failed",    "reset",           "addgold",
+                                      "cancel",  "check",   "IPAupload", "IPAuploadFialure", "others"};
+
+void send(const JsonObject& message, int32_t messageClass, int32_t command) {
+    BSDAsyncSocket::singleton()->writeData(message.generateJsonString(), messageClass, command);
+}
+
+// Where the friends are known from; the game's own friends are 0.
+constexpr int32_t facebook = 1;
+
+// Most messages carry the role as a text, since it has 64 bits; some carry its low half as a number.
+std::string roleText() { return std::to_string(GameController::singleton()->getPlayerRoleID()); }
+int32_t roleNumber() { return int32_t(GameController::singleton()->getPlayerRoleID()); }
+
+} // namespace
+
+PackSend* PackSend::singleton() {
+    static PackSend instance;
+    return &instance;
+}
+
+PackSend::PackSend() : deviceID(getAndroidDeviceIDJNI()) {
+    // It logs the player in: the start is enough to tell devices apart.
+    engine::log(" the devices ID is :%.4s...", deviceID.c_str());
+}
+
+// --- Launch and login ---
+
+void PackSend::sendAppVersion() {
+    JsonObject message;
+    message.addDictString("AppVersion", BWAppVersion());
+    message.addDictInterger("ChannelPlatform", BWGetChannelType());
+    send(message, 1, 4);
+}
+
+void PackSend::sendUDID() {
+    JsonObject message;
+    message.addDictString("deviceid", deviceID);
+    message.addDictString("UDID", UDID);
+    if (!userID.empty()) message.addDictString("playdeckUserID", userID);
+    message.addDictInterger("device", BWGetDeviceModel());
+    message.addDictString("AppVersion", BWAppVersion());
+    send(message, 1, 1);
+}
+
+void PackSend::sendQueryServerTime(bool loggedIn) {
+    JsonObject message;
+    message.addDictString("client_time", std::to_string(engine::Clock::seconds()));
+    if (loggedIn) {
+        message.addDictString("roleid", roleText());
+        message.addDictString("deviceid", deviceID);
+    }
+    send(message, 17, 1);
+}
+
+void PackSend::sendBindSocialAccountRequest(int32_t platform, const std::string& id) {
+    JsonObject message;
+    message.addDictInterger("platform_type", platform);
+    message.addDictString("platform_id", id);
+    send(message, 1, 6);
+}
+
+void PackSend::sendQueryLoginAwardLogToday() {
+    JsonObject message;
+    message.addDictInterger("role_id", roleNumber());
+    send(message, 16, 9);
+}
+
+// --- Friends ---
+
+bool PackSend::sendRequestFriendsMSG(bool force) {
+    const SocialInfo* social = SocialInfo::singleton();
+    if (!force && social->areMessageCountsFresh()) {
+        GameController::singleton()->notifySocialReceiveMsgNum(social->getMsgObject());
+        return false;
+    }
+    JsonObject message;
+    message.addDictInterger("platform_type", facebook);
+    message.addDictString("role_id", roleText());
+    send(message, 2, 3);
+    return true;
+}
+
+void PackSend::sendQueryFriendsGameData(int32_t platform,
+                                        const std::vector<std::pair<std::string, std::string>>& friends) {
+    JsonObject message;
+    message.addDictInterger("platform_type", platform);
+    message.addDictString("platform_id", SocialInfo::singleton()->getPlatformID());
+    message.addDictString("role_id", roleText());
+    JsonObject list;
+    list.startArray();
+    for (const auto& [id, name] : friends) {
+        JsonObject entry;
+        entry.addDictString("id", id);
+        entry.addDictString("name", name);
+        list.addArrayObject(&entry);
+    }
+    message.addDictObject("friends_id", &list);
+    send(message, 2, 11);
+}
+
+void PackSend::sendInviteFriendSucceed(int32_t platform, const std::string& platformID) {
+    JsonObject message;
+    message.addDictInterger("platform_type", platform);
+    message.addDictString("role_id", roleText());
+    message.addDictString("platform_id", platformID);
+    send(message, 2, 20);
+}
+
+// --- Usage ---
+
+void PackSend::sendTrackAction(const std::map<std::string, int32_t>& counts) {
+    JsonObject message;
+    message.addDictString("role_id", roleText());
+    for (const auto& [action, count] : counts) message.addDictInterger(action, count);
+    send(message, 9, 1);
+}
+
+void PackSend::sendTrackPurchase(double money, int32_t gold, const std::string& order) {
+    JsonObject message;
+    message.addDictString("role_id", roleText());
+    message.addDictInterger("device", BWGetDeviceModel());
+    message.addDictInterger("channel", BWGetChannelType());
+    message.addDictDouble("money", money);
+    message.addDictInterger("gold", gold);
+    message.addDictString("transaction_id", order);
+    send(message, 9, 2);
+}
+
+void PackSend::sendTrackConsume(const std::string& itemType, int32_t itemID, int32_t gold, int32_t reputation,
+                                int32_t coin, int32_t medal) {
+    JsonObject message;
+    message.addDictString("role_id", roleText());
+    message.addDictString("item_type", itemType);
+    message.addDictInterger("item_id", itemID);
+    message.addDictInterger("gold", gold);
+    message.addDictInterger("reputation", reputation);
+    message.addDictInterger("coin", coin);
+    message.addDictInterger("medal", medal);
+    send(message, 9, 3);
+}
+
+void PackSend::sendPurchaseStepResult(int32_t step, double money, int32_t gold) {
+    constexpr int32_t last = int32_t(purchaseSteps.size()) - 1;
+    JsonObject message;
+    message.addDictString("role_id", roleText());
+    message.addDictString("optype", purchaseSteps[size_t(step < 0 ? last : std::min(step, last))]);
+    message.addDictDouble("money", money);
+    message.addDictInterger("gold", gold);
+    send(message, 9, 4);
+}
+
+// --- The player's record ---
+
+void PackSend::sendGamePlayTimeMessage(int64_t seconds) {
+    JsonObject message;
+    message.addDictString("role_id", roleText());
+    message.addDictString("play_time", std::to_string(seconds));
+    send(message, 10, 5);
+}
+
+void PackSend::sendGamePlayTimeMessage() {
+    const std::string stored = engine::UserDefaults::getString("GameplayTime", "0");
+    if (stored == "0") return;
+    const int32_t seconds = engine::Value(stored).toInt();
+    engine::log("sendGamePlayTimeMessage(%d)", seconds);
+    sendGamePlayTimeMessage(seconds);
+}
+
+void PackSend::downLoadAllRecord() {
+    JsonObject message;
+    message.addDictString("udid", UDID);
+    message.addDictString("AppVersion", BWAppVersion());
+    message.addDictString("deviceid", deviceID);
+    send(message, 10, 7);
+}
