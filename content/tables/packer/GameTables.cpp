@@ -23,9 +23,10 @@ struct TableForm {
 constexpr std::string_view propTexts = "PROPERTY_DESC_ PROPERTY_AREA_";
 
 constexpr TableForm forms[] = {
-    {"Product", "GOODS_NAME_", "ID Type Worth Season Area", "Price Sought$"},
-    {"City", "CITY_NAME_", "ID Level Development Reputation Type District BackgroundID SpriteName$",
-     "Wares*Product", false, "CITY_DESC_"},
+    {"Product", "GOODS_NAME_", "ID Type Worth Season Area", "Price Sought*District"},
+    {"City", "CITY_NAME_", "ID Level Development Reputation Type District:District",
+     "View:View Wares*Product", false, "CITY_DESC_"},
+    {"District", "", "ID Name$ Sprite$", "", false},
     {"View", "", "ID TradeX TradeY ShipyardX ShipyardY PubX PubY GovernmentX GovernmentY", "", false},
     {"Market", "", "ID$ Value~", "", false},
     {"Ship", "SHIP_NAME_",

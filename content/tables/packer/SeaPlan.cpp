@@ -18,6 +18,7 @@ double wander(double x, double y) {
 SeaPlan SeaPlan::read(const std::filesystem::path& path) {
     SeaPlan sea;
     Place chartPlace{path.string(), 1};
+    Block freeWater;
     for (const Block& block : readBlocks(path)) {
         if (block.table == "Sea" && block.rows.size() == 1) {
             const Row& row = block.rows.front();
@@ -33,9 +34,11 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
             for (const Row& row : block.rows)
                 sea.ports.push_back({row.text("Mark").empty() ? '?' : row.text("Mark").front(), row.text("City"),
                                      row.text("Lanes"), -1, -1, row.place});
+        } else if (block.table == "FreeWater") {
+            freeWater = block;
         } else {
-            Faults::report(block.place, "a sea's file holds one [Sea] row, a [Chart] and its [Port] rows, not [" +
-                                            block.table + "]");
+            Faults::report(block.place, "a sea's file holds one [Sea] row, a [Chart], its [Port] and [FreeWater] rows, "
+                                        "not [" + block.table + "]");
         }
     }
     if (sea.id < 1 || sea.id > 9 || sea.columns < 1 || sea.rows < 1) {
@@ -45,6 +48,7 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
     sea.checkChart(chartPlace);
     sea.placePorts(chartPlace);
     sea.checkLanes();
+    sea.checkFreeWater(freeWater);
     return sea;
 }
 
@@ -147,6 +151,22 @@ void SeaPlan::checkLanes() const {
             else if (other->lanes.find(port.mark) == std::string::npos)
                 Faults::report(port.place, "one-way sea lane: " + other->city + " has none back to " + port.city);
         }
+    }
+}
+
+void SeaPlan::checkFreeWater(const Block& places) const {
+    for (const Row& row : places.rows) {
+        const double left = row.number("X") - row.number("Width") / 2;
+        const double bottom = row.number("Y") - row.number("Height") / 2;
+        const auto blocked = [&] {
+            for (double x = left; x <= left + row.number("Width"); x += square / 2)
+                for (double y = bottom; y <= bottom + row.number("Height"); y += square / 2)
+                    if (x >= 0 && y >= 0 && x < width() && y < height() && isLand({x, y}))
+                        return true;
+            return false;
+        };
+        if (blocked())
+            Faults::report(row.place, "there is land where " + row.text("For") + " need water");
     }
 }
 

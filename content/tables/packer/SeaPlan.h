@@ -35,7 +35,8 @@ public:
         Place place;
     };
 
-    // Reports what is wrong in the plan itself: its size, marks that are missing or stand twice, lanes that go one way.
+    // Reports what is wrong in the plan itself: its size, marks that are missing or stand twice, lanes that go one way,
+    // land where the game needs water.
     static SeaPlan read(const std::filesystem::path& path);
 
     int id = 0;
@@ -64,5 +65,6 @@ private:
     void checkChart(const Place& place) const;
     void placePorts(const Place& chartPlace);
     void checkLanes() const;
+    void checkFreeWater(const Block& places) const;
     const Port* portWithMark(char mark) const;
 };

@@ -7,6 +7,7 @@ namespace {
 
 constexpr int supplies = 11;
 constexpr int minePort = 3;
+constexpr int cityLevel = 4;
 
 // A city's picture is as wide as this, and stands with its middle on its square.
 constexpr double cityPicture = 170;
@@ -100,10 +101,10 @@ engine::Value World::packedCities() const {
             for (const Port& other : ports)
                 if (other.sea == port.sea && other.port->mark == mark)
                     city.set("Adjacent" + std::to_string(++lane), other.city->text("ID"));
-        if (const Row* view = tables.find("View", port.city->text("BackgroundID"), port.city->place))
+        city.set("SpriteName", spriteName(*port.city));
+        if (const Row* view = tables.find("View", port.city->text("View"), port.city->place))
             for (const auto& [column, cell] : view->cells)
-                if (column != "ID")
-                    city.set(column, cell);
+                city.set(column == "ID" ? "BackgroundID" : column, cell);
         engine::Value wares = engine::Value::List();
         for (const std::string& ware : port.city->list("Wares"))
             if (const Row* product = tables.find("Product", ware, port.city->place))
@@ -112,6 +113,15 @@ engine::Value World::packedCities() const {
         cities.append(std::move(city));
     }
     return cities;
+}
+
+// A people's towns look alike on the sea map, and its cities too.
+std::string World::spriteName(const Row& city) const {
+    if (city.whole("Type") == minePort)
+        return "mine-port-" + city.text("ID") + ".png";
+    const Row* district = tables.find("District", city.text("District"), city.place);
+    const char* size = city.whole("Level") < cityLevel ? "-town.png" : "-city.png";
+    return district ? "port-" + district->text("Sprite") + size : "";
 }
 
 std::vector<std::vector<std::string>> World::priceTable() const {
@@ -151,7 +161,7 @@ int World::priceIn(const Port& port, const Row& product, const std::map<std::str
         for (const Port& other : ports)
             if (sells(other, product) && distances.contains(other.port->city))
                 nearest = std::min(nearest, distances.at(other.port->city));
-        price *= 1 + market("Rise") * std::sqrt(nearest / market("Far"));
+        price *= 1 + market("Rise") * std::pow(nearest / market("Far"), market("Curve"));
         for (const std::string& district : product.list("Sought"))
             if (district == port.city->text("District"))
                 price *= market("Fondness");

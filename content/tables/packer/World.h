@@ -29,6 +29,7 @@ private:
         const SeaPlan::Port* port;
     };
 
+    std::string spriteName(const Row& city) const;
     double market(const char* rule) const;
     bool sells(const Port& port, const Row& product) const;
     int priceIn(const Port& port, const Row& product, const std::map<std::string, double>& distances) const;

@@ -41,6 +41,9 @@ engine::Value forging(const GameTables& tables) {
     };
     engine::Value ships = engine::Value::List();
     for (const Row& ship : tables.rows("Ship")) {
+        // Pirates neither eat nor pay for work in port.
+        if (ship.whole("Supply") == 0)
+            continue;
         engine::Value levels = engine::Value::List();
         for (const Row& rule : tables.rows("Forging")) {
             engine::Value level = engine::Value::Dict();
