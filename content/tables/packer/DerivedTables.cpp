@@ -1,0 +1,92 @@
+#include "content/tables/packer/DerivedTables.h"
+
+#include "content/tables/packer/Sylk.h"
+
+engine::Value DerivedTables::forging() const {
+    constexpr struct { const char* gain; const char* attribute; } gains[] = {
+        {"fire", "Attack"}, {"defence", "Defense"}, {"speed", "Speed"},
+        {"shot", "RangeMax"}, {"dur", "Durable"}, {"load", "Burden"},
+    };
+    engine::Value ships = engine::Value::List();
+    for (const Row& ship : tables.rows("Ship")) {
+        // Pirates neither eat nor pay for work in port.
+        if (ship.whole("Supply") == 0)
+            continue;
+        engine::Value levels = engine::Value::List();
+        for (const Row& rule : tables.rows("Forging")) {
+            engine::Value level = engine::Value::Dict();
+            level.set("ID", ship.text("ID"));
+            level.set("Name", ship.text("Name"));
+            level.set("level", rule.text("ID"));
+            level.set("cost", engine::Value(int(ship.number("Price") * rule.number("CostShare"))));
+            for (const char* column : {"costgold", "rate", "gold"})
+                level.set(column, rule.text(column));
+            for (const auto& gain : gains)
+                level.set(gain.gain, engine::Value(int(ship.number(gain.attribute) * rule.number(gain.gain))));
+            levels.append(std::move(level));
+        }
+        ships.append(std::move(levels));
+    }
+    return ships;
+}
+
+engine::Value DerivedTables::remaking() const {
+    engine::Value rows = engine::Value::List();
+    for (const Row& row : tables.rows("Ship-Remake")) {
+        engine::Value packed = tables.packedRow("Ship-Remake", row);
+        if (const Row* ship = tables.find("Ship", row.text("ID"), row.place))
+            packed.set("Name", ship->text("Name"));
+        rows.append(std::move(packed));
+    }
+    return rows;
+}
+
+engine::Value DerivedTables::treasureMapRates() const {
+    engine::Value levels = engine::Value::List();
+    for (int level = 1; level <= 3; ++level) {
+        engine::Value rows = engine::Value::List();
+        for (const Row& row : tables.rows("TreasureMapRate"))
+            if (row.whole("Level") == level)
+                rows.append(tables.packedRow("TreasureMapRate", row));
+        levels.append(std::move(rows));
+    }
+    return levels;
+}
+
+engine::Value DerivedTables::pirateDrops() const {
+    engine::Value drops = engine::Value::Dict();
+    for (const Row& pirate : tables.rows("PirateDrop")) {
+        engine::Value drop = tables.packedRow("PirateDrop", pirate);
+        const std::string id = drop["ID"].text();
+        engine::Value levels = engine::Value::List();
+        for (const std::string& weight : pirate.list("DropTreasureMap"))
+            levels.append(weight);
+        drop.set("DropTreasureMap", std::move(levels));
+        engine::Value goods = engine::Value::List();
+        for (const Row& row : tables.rows("PirateDropGoods"))
+            if (const Row* ship = tables.find("Ship", row.text("Ship"), row.place); ship && ship->text("ID") == id)
+                goods.append(tables.packedRow("PirateDropGoods", row));
+        drop.set("DropGoods", std::move(goods));
+        drops.set("Ship-" + id, std::move(drop));
+    }
+    return drops;
+}
+
+std::string DerivedTables::spreadsheet(std::string_view name, const std::vector<std::string>& columns) const {
+    std::vector<std::vector<std::string>> rows{columns};
+    for (const Row& row : tables.rows(name)) {
+        const engine::Value packed = tables.packedRow(name, row);
+        rows.emplace_back();
+        for (const std::string& column : columns)
+            rows.back().push_back(packed[column].text());
+    }
+    return writeSylk(rows);
+}
+
+std::string DerivedTables::collection(std::string_view table) const {
+    std::vector<std::vector<std::string>> rows{{"activation", "icon_id", "city_id"}};
+    for (const Row& row : tables.rows(table))
+        if (table != "Ship" || row.whole("Supply") > 0)
+            rows.push_back({"0", row.has("View") ? row.text("View") : row.text("ID"), row.text("ID")});
+    return writeSylk(rows);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "content/tables/packer/GameTables.h"
+
+// The game's tables that are not one source table each, but follow from several or look different to the game.
+class DerivedTables {
+public:
+    explicit DerivedTables(const GameTables& tables) : tables(tables) {}
+
+    // One rule strengthens all ships: each level costs a share of the ship's price and adds shares of its own values.
+    engine::Value forging() const;
+    engine::Value remaking() const;
+    engine::Value treasureMapRates() const;
+    engine::Value pirateDrops() const;
+
+    // A table that is a spreadsheet, its columns in the order given.
+    std::string spreadsheet(std::string_view table, const std::vector<std::string>& columns) const;
+    // The entries of one category in the collection book: the pictures' numbers are IDs, but a city shows its view.
+    std::string collection(std::string_view table) const;
+
+private:
+    const GameTables& tables;
+};
