@@ -8,9 +8,12 @@
 #include "foundation/JavaCalls.h"
 #include "foundation/MemPool.h"
 #include "foundation/StringsFile.h"
+#include "platform/engine/Action.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/Log.h"
+#include "platform/engine/Menu.h"
 #include "platform/engine/PropertyList.h"
+#include "platform/engine/Sprite.h"
 
 float g_scale = 1, g_scaleX = 1, g_scaleY = 1;
 float g_posXScale = 0.5f, g_posYScale = 0.5f;
@@ -211,6 +214,36 @@ std::string BWStringToData(std::string_view text) {
         bytes += char(text[at] - 'A' + high * 16);
     }
     return bytes;
+}
+
+void BWAdjustMenuItemWithSpriteLabel(engine::MenuItem* item, engine::Sprite* sprite, engine::Node* label) {
+    const engine::Size picture = sprite->contentSize();
+    const engine::Size size{picture.width * g_scaleX, picture.height * g_scaleY};
+    label->setPosition({size.width / 2 - 1, size.height / 2 + 1});
+    label->setColor(BWForegroundColor(0));
+    item->addChild(label);
+    sprite->setScale(g_scaleX, g_scaleY);
+    label->setScale(g_scaleX, g_scaleY);
+    item->setContentSize(size);
+}
+
+void BWSetSpriteHighlight(engine::Sprite* sprite, bool on) {
+    if (!sprite) return;
+    sprite->setAdditive(on);
+    if (!on) {
+        sprite->stopActions();
+        sprite->setColor(engine::white);
+        return;
+    }
+    using namespace engine::actions;
+    sprite->setBlend({engine::Blend::sourceAlpha, engine::Blend::oneMinusSourceAlpha});
+    sprite->setColor(engine::black);
+    sprite->run(forever(sequence({tintTo(0.5f, {160, 160, 160}), tintTo(0.5f, engine::black)})));
+}
+
+void BWRemoveUnusedSpriteTexture() {
+    engine::SpriteFrames::purge();
+    engine::TextureCache::purge();
 }
 
 // There is one indicator, whoever asks for it.
