@@ -5,21 +5,33 @@
 #include "controller/LoadProgress.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "model/Award.h"
+#include "online/AchieveStatistics.h"
 #include "online/PackSend.h"
 #include "platform/engine/Value.h"
 
 namespace {
 
-std::unique_ptr<GameController> instance;
+// Made on the first call together with the controller, so that the message bus, which it uses from its first moment
+// on, outlives it.
+std::unique_ptr<GameController>& holder() {
+    static auto controller = std::make_unique<GameController>();
+    return controller;
+}
 
 } // namespace
 
 GameController* GameController::singleton() {
-    if (!instance) instance = std::make_unique<GameController>();
-    return instance.get();
+    if (!alive) {
+        std::unique_ptr<GameController>& held = holder();
+        if (!held) held = std::make_unique<GameController>();
+        alive = held.get();
+    }
+    return alive;
 }
 
-void GameController::cleanupSingleton() { instance.reset(); }
+void GameController::cleanupSingleton() {
+    if (alive) holder().reset();
+}
 
 void GameController::init() { LoadProgress::singleton()->LoadSettingFile(); }
 
@@ -30,7 +42,7 @@ int32_t GameController::startupCommunicationThread() { return BSDAsyncSocket::si
 GameListener::~GameListener() { GameController::forgetListener(this); }
 
 void GameController::forgetListener(GameListener* listener) {
-    if (instance) instance->registry.forget(listener);
+    if (alive) alive->registry.forget(listener);
 }
 
 void GameController::addListener(ListenerKind kind, GameListener* listener) {
@@ -114,8 +126,7 @@ void GameController::waitPlaydeckLoginComplete() {
     notify(ObserverKind::WaitPlaydeckLoginComplete, &GameListener::eventWaitPlaydeckLoginComplete);
 }
 
-// Shares count once there are achievements to count for.
-void GameController::onShareSuccess() {}
+void GameController::onShareSuccess() { AchieveStatistics::singleton()->AddStatisticsShareGame(); }
 
 // --- Awards ---
 

@@ -132,6 +132,8 @@ private:
     bool onRequestRoleID(int32_t, engine::Object* reply);
     bool onQueryServerTime(int32_t, engine::Object* reply);
 
+    static inline GameController* alive = nullptr;
+
     ListenerRegistry registry;
     int32_t serverTime = 0;
     bool backgroundUpload = true;

@@ -38,7 +38,10 @@ GameController::GameController() {
     for (const auto& message : messages) BWRegisterConsumerForMsg(this, message.handler, message.id);
 }
 
-GameController::~GameController() { BWRemoveConsumer(this); }
+GameController::~GameController() {
+    BWRemoveConsumer(this);
+    alive = nullptr;
+}
 
 bool GameController::NoticePlaydeckLoginComlpete(int32_t, engine::Object*) {
     PackSend::singleton()->setUserID(PlaydeckUserID);

@@ -4,6 +4,7 @@
 
 #include "foundation/Format.h"
 #include "foundation/JavaCalls.h"
+#include "foundation/SoundManager.h"
 #include "platform/engine/UserDefaults.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/SysSetting.h"
@@ -22,6 +23,8 @@ void LoadProgress::LoadSettingFile() {
     SysSetting::IsOpenSound = getNumWithKeyJNI("OpenSound", 1);
     SysSetting::IsOpenEffect = getNumWithKeyJNI("OpenEffect", 1);
     SysSetting::IsOpenLocalNotice = getNumWithKeyJNI("OpenLocalNotice", 1);
+    SoundManager::singleton()->MusicSetEnabled(SysSetting::IsOpenMusic);
+    SoundManager::singleton()->SoundSetEnabled(SysSetting::IsOpenSound);
     setNotificationOnOffJNI(SysSetting::IsOpenLocalNotice);
 }
 

@@ -9,6 +9,7 @@
 enum _AchieveStatisticsTargetType : int32_t {
     _AchieveShipForge = 8,
     _AchieveAdjutantLevel = 9,
+    _AchieveShares = 21,
     _AchieveTreasuresExchanged = 22,
     _AchieveTreasuresCollected = 26,
     _AchieveTreasureKinds = 27,
@@ -31,6 +32,7 @@ public:
     int32_t GetStatisticsData(_AchieveStatisticsTargetType type, int32_t parameter) const;
 
     void AccumulateUsingGold(int32_t gold) { AddAccumulate(_AchieveUsingGold, 0, gold); }
+    void AddStatisticsShareGame() { AddAccumulate(_AchieveShares, 0, 1); }
     void AccumulateUsingBomb(int32_t number) { AddAccumulate(_AchieveUsingBomb, 0, number); }
     void AccumulateEnlistAdjutant(int32_t number) { AddAccumulate(_AchieveAdjutantsEnlisted, 0, number); }
     void AddStatisticsStrenBoat(int32_t shipID, int32_t level) { AddRecordData(_AchieveShipForge, shipID, level); }
