@@ -1,10 +1,9 @@
 #include "foundation/JavaMachine.h"
 
-#include <SDL2/SDL_stdinc.h>
-
 #include <atomic>
 #include <clocale>
-#include <memory>
+
+#include "platform/engine/Utf8.h"
 
 namespace {
 
@@ -17,15 +16,6 @@ struct Attachment {
         if (made) machine.load()->DetachCurrentThread();
     }
 };
-
-std::string convert(const char* to, const char* from, const void* bytes, size_t size) {
-    const std::unique_ptr<char, decltype(&SDL_free)> converted(
-        SDL_iconv_string(to, from, static_cast<const char*>(bytes), size), SDL_free);
-    if (!converted) return {};
-    if (std::string_view(to) == "UTF-8") return converted.get();
-    const auto* units = reinterpret_cast<const char16_t*>(converted.get());
-    return {converted.get(), std::char_traits<char16_t>::length(units) * sizeof *units};
-}
 
 } // namespace
 
@@ -51,10 +41,27 @@ std::string JavaMachine::toText(JNIEnv* java, jstring text) {
     if (!text) return {};
     std::u16string units(java->GetStringLength(text), u'\0');
     java->GetStringRegion(text, 0, jsize(units.size()), reinterpret_cast<jchar*>(units.data()));
-    return convert("UTF-8", "UTF-16LE", units.data(), units.size() * sizeof(char16_t));
+    std::string bytes;
+    for (size_t i = 0; i < units.size(); ++i) {
+        char32_t character = units[i];
+        // Two halves make one character; a half alone is a broken one.
+        const bool paired = (units[i] & 0xFC00) == 0xD800 && i + 1 < units.size() && (units[i + 1] & 0xFC00) == 0xDC00;
+        if (paired) character = 0x10000 + ((character & 0x3FF) << 10) + (units[++i] & 0x3FF);
+        engine::appendCharacter(bytes, character);
+    }
+    return bytes;
 }
 
 jstring JavaMachine::fromText(JNIEnv* java, std::string_view text) {
-    const std::string units = convert("UTF-16LE", "UTF-8", text.data(), text.size());
-    return java->NewString(reinterpret_cast<const jchar*>(units.data()), jsize(units.size() / sizeof(jchar)));
+    std::u16string units;
+    while (!text.empty()) {
+        const char32_t character = engine::takeCharacter(text);
+        if (character < 0x10000) {
+            units += char16_t(character);
+        } else {
+            units += char16_t(0xD800 + ((character - 0x10000) >> 10));
+            units += char16_t(0xDC00 + (character & 0x3FF));
+        }
+    }
+    return java->NewString(reinterpret_cast<const jchar*>(units.data()), jsize(units.size()));
 }
