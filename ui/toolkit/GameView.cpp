@@ -3,6 +3,7 @@
 #include "controller/GameController.h"
 #include "foundation/JavaCalls.h"
 #include "foundation/SoundManager.h"
+#include "platform/engine/PropertyList.h"
 #include "ui/toolkit/LaunchLayer.h"
 #include "ui/toolkit/SysSetting.h"
 
@@ -23,7 +24,22 @@ engine::Ref<GameView> GameView::singleton() {
 
 void GameView::cleanupSingleton() { instance = nullptr; }
 
-GameView::GameView() : curLayer(engine::make<engine::Layer>()) { addChild(curLayer); }
+GameView::GameView() : curLayer(engine::make<engine::Layer>()) {
+    initResouce();
+    addChild(curLayer);
+}
+
+void GameView::initResouce() {
+    const auto resident = engine::PropertyList::read("resident-resource.plist");
+    if (!resident) return;
+    for (const engine::Value& sheet : (*resident)["SpriteFrameFiles"].list()) {
+        engine::SpriteFrames::load(sheet.text());
+        const auto list = engine::PropertyList::read(sheet.text());
+        if (!list) continue;
+        for (const auto& [name, place] : (*list)["frames"].dict())
+            residentFrames.push_back(engine::SpriteFrames::frame(name));
+    }
+}
 
 void GameView::onEnter() {
     Layer::onEnter();

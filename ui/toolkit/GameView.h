@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/engine/Layer.h"
+#include "platform/engine/SpriteFrame.h"
 
 // The root view: shows one top-level screen at a time, and drives the whole game from its frame update. Every
 // popup is a child of its current layer.
@@ -16,6 +19,10 @@ public:
     void update(float seconds) override;
 
 private:
+    // The pieces that every screen uses stay loaded.
+    void initResouce();
+
+    std::vector<engine::Ref<engine::SpriteFrame>> residentFrames;
     engine::Ref<engine::Layer> curLayer;
 };
 

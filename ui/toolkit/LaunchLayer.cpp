@@ -1,15 +1,132 @@
 #include "ui/toolkit/LaunchLayer.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "controller/GameController.h"
+#include "controller/ViewRecords.h"
 #include "foundation/Global.h"
+#include "platform/engine/Menu.h"
+#include "platform/engine/Sprite.h"
+
+using engine::Point;
+using engine::Ref;
+using engine::Sprite;
+
+namespace {
+
+// A layer of the picture: its lower left corner, its way and its speed, in layout pixels and seconds.
+struct Floating {
+    const char* picture;
+    Point corner;
+    // How far it heaves, how far it rolls in degrees, and how long that takes.
+    float heave = 0, roll = 0, period = 1;
+    // To the left; such layers repeat without end.
+    float drift = 0;
+};
+constexpr Floating layers[] = {
+    {"start-sky.jpg", {0, 0}},
+    {"start-clouds.png", {0, 400}, 0, 0, 1, 6},
+    {"start-coast.png", {560, 286}},
+    {"start-sea-far.png", {0, 130}, 2, 0, 7.1f, 8},
+    {"start-glitter.png", {-20, 110}, 3, 0, 3.7f},
+    {"start-ship.png", {270, 104}, 7, 1.8f, 5.2f},
+    {"start-sea-middle.png", {0, 0}, 4, 0, 5.9f, 18},
+    {"start-sea-near.png", {0, -40}, 7, 0, 4.9f, 34},
+    {"start-title.png", {160, 438}},
+};
+constexpr float screenWidth = 960;
+// How long an answer may take.
+constexpr float patience = 8;
+
+} // namespace
 
 LaunchLayer::LaunchLayer() {
-    GameController* controller = GameController::singleton();
-    controller->addObserver(ObserverKind::PlaydeckLoginComplete, this);
-    controller->addObserver(ObserverKind::NeedUpdate, this);
-    controller->addObserver(ObserverKind::BeginLoadRecord, this);
+    addSea();
+    addTexts();
+    scheduleUpdate();
+    for (const ObserverKind kind :
+         {ObserverKind::PlaydeckLoginComplete, ObserverKind::NeedUpdate, ObserverKind::BeginLoadRecord})
+        GameController::singleton()->addObserver(kind, this);
 }
 
-void LaunchLayer::eventPlaydeckLoginComplete(bool) { GameController::singleton()->sendAppVersion(); }
-void LaunchLayer::eventDealNeedUpdate(const _updataInfo&) {}
-void LaunchLayer::eventBeginLoadRecord() {}
+void LaunchLayer::addSea() {
+    for (const Floating& layer : layers) {
+        const auto carrier = engine::make<engine::Node>();
+        for (float x = 0; x <= (layer.drift > 0 ? screenWidth : 0); x += screenWidth) {
+            const auto picture = Sprite::create(layer.picture);
+            if (!picture) continue;
+            // They turn about their middle.
+            picture->setPositionInPixels(Point{x, 0});
+            carrier->addChild(picture);
+        }
+        addChild(carrier);
+        sea.push_back(carrier);
+    }
+    update(0);
+}
+
+void LaunchLayer::update(float seconds) {
+    time += seconds;
+    for (size_t i = 0; i < sea.size(); ++i) {
+        const Floating& layer = layers[i];
+        if (sea[i]->children().empty()) continue;
+        const engine::Size size = sea[i]->children().front()->contentSizeInPixels();
+        const Point middle = layer.corner + Point{size.width, size.height} / 2;
+        const float phase = time * 2 * std::numbers::pi_v<float> / layer.period;
+        sea[i]->setPositionInPixels(middle - Point{std::fmod(time * layer.drift, screenWidth),
+                                                   -layer.heave * std::sin(phase)});
+        sea[i]->setRotation(layer.roll * std::sin(phase + 1));
+    }
+}
+
+void LaunchLayer::addTexts() {
+    const auto strip = engine::make<engine::ColorLayer>(engine::Color{9, 40, 60}, 150, engine::Size{480, 22});
+    addChild(strip);
+    answer = engine::make<engine::BitmapLabel>("", BWFontBMPName(1));
+    answer->setAnchor({0, 0.5f});
+    answer->setPositionInPixels({20, 22});
+    answer->setColor(BWForegroundColor(0));
+    addChild(answer);
+    const auto version = engine::make<engine::BitmapLabel>(BWAppVersion(), BWFontBMPName(0));
+    version->setAnchor({1, 0.5f});
+    version->setPositionInPixels({940, 22});
+    version->setColor(BWForegroundColor(0));
+    addChild(version);
+
+    const auto button = engine::MenuItem::create("common-button-bg-2.png", "common-button-bg-2-pressed.png", "",
+                                                 {this, &LaunchLayer::hail});
+    const auto caption = engine::make<engine::BitmapLabel>(BWLocalizedString("LAUNCH_HAIL"), BWFontBMPName(1));
+    caption->setPosition(Point{button->contentSize().width, button->contentSize().height} / 2);
+    caption->setColor(BWForegroundColor(0));
+    button->addChild(caption);
+    const auto menu = engine::make<engine::Menu>(std::vector{button});
+    button->setPositionInPixels({860, 84});
+    addChild(menu);
+}
+
+void LaunchLayer::hail() {
+    say(BWLocalizedString("LAUNCH_ASKING"));
+    GameController::singleton()->sendAppVersion();
+    unschedule({this, &LaunchLayer::onSilence});
+    scheduleOnce({this, &LaunchLayer::onSilence}, patience);
+}
+
+void LaunchLayer::onSilence() { say(BWLocalizedString("LAUNCH_SILENT")); }
+
+void LaunchLayer::say(const std::string& text) { answer->setText(text); }
+
+void LaunchLayer::eventPlaydeckLoginComplete(bool) { hail(); }
+
+void LaunchLayer::eventDealNeedUpdate(const _updataInfo& update) {
+    unschedule({this, &LaunchLayer::onSilence});
+    say(BWLocalizedString(update.upgrade == 1 ? "LAUNCH_UPDATE" : "LAUNCH_REQUIRED"));
+}
+
+void LaunchLayer::eventBeginLoadRecord() {
+    unschedule({this, &LaunchLayer::onSilence});
+    const GameController* controller = GameController::singleton();
+    const std::tm now = BWLocalTime(controller->getServerTime());
+    say(StringWithFormat(BWLocalizedString("LAUNCH_WELCOME"), StringWithFormat("%d:%02d", now.tm_hour, now.tm_min),
+                         controller->getPlayerRoleID()));
+}
