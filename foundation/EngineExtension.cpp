@@ -6,9 +6,10 @@
 #include "platform/engine/Log.h"
 #include "platform/engine/Texture.h"
 
+// Never destroyed: at the end of the program its consumers leave it in any order.
 EngineExtension* EngineExtension::singleton() {
-    static EngineExtension extension;
-    return &extension;
+    static auto* const bus = new EngineExtension;
+    return bus;
 }
 
 void EngineExtension::pushMsg(uint32_t id, const engine::Ref<engine::Object>& payload) {

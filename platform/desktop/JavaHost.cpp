@@ -1,0 +1,100 @@
+#include "platform/desktop/JavaHost.h"
+
+#include <jni.h>
+
+#include <clocale>
+#include <iterator>
+#include <memory>
+#include <vector>
+
+#include "foundation/JavaMachine.h"
+#include "platform/desktop/Dialogs.h"
+#include "platform/engine/Log.h"
+
+namespace {
+
+// Keeps a Java object until the last copy has gone.
+std::shared_ptr<_jobject> hold(JNIEnv* java, jobject object) {
+    return {object ? java->NewGlobalRef(object) : nullptr, [](jobject held) {
+                if (held) JavaMachine::environment()->DeleteGlobalRef(held);
+            }};
+}
+
+void reportException(JNIEnv* java) {
+    if (!java->ExceptionCheck()) return;
+    java->ExceptionDescribe();
+    java->ExceptionClear();
+}
+
+void run(jobject runnable) {
+    JNIEnv* java = JavaMachine::environment();
+    const jclass type = java->GetObjectClass(runnable);
+    java->CallVoidMethod(runnable, java->GetMethodID(type, "run", "()V"));
+    reportException(java);
+    java->DeleteLocalRef(type);
+}
+
+void showBox(JNIEnv* java, jclass, jstring title, jstring text, jstring button, jobject closed) {
+    const auto listener = hold(java, closed);
+    Dialogs::showBox(JavaMachine::toText(java, title), JavaMachine::toText(java, text),
+                     JavaMachine::toText(java, button), [listener] {
+                         if (listener) run(listener.get());
+                     });
+}
+
+void showProgress(JNIEnv*, jclass, jboolean on) { Dialogs::showProgress(on); }
+void closeWindow(JNIEnv*, jclass) { Dialogs::closeWindow(); }
+
+template <class Function>
+JNINativeMethod native(const char* name, const char* signature, Function* function) {
+    return {const_cast<char*>(name), const_cast<char*>(signature), reinterpret_cast<void*>(function)};
+}
+
+} // namespace
+
+bool JavaHost::start(const std::string& programFolder) {
+    std::vector<std::string> settings = {
+        "-Djava.class.path=" + programFolder + "brinewake.jar",
+        "-Djava.library.path=" + programFolder,
+        "-Djava.awt.headless=true",
+        // The window closes and the game is saved when someone ends the program from outside.
+        "-Xrs",
+        // The app's part is small: start fast and stay small.
+        "-XX:TieredStopAtLevel=1",
+        "-XX:+UseSerialGC",
+        "-Xmx64m",
+    };
+    std::vector<JavaVMOption> options;
+    for (std::string& setting : settings) options.push_back({setting.data(), nullptr});
+    JavaVMInitArgs arguments{JNI_VERSION_1_6, jint(options.size()), options.data(), JNI_FALSE};
+    JavaVM* machine = nullptr;
+    void* environment = nullptr;
+    const jint error = JNI_CreateJavaVM(&machine, &environment, &arguments);
+    // Java takes over the player's locale, and "1.5" would read as 1 on many a desktop.
+    std::setlocale(LC_NUMERIC, "C");
+    if (error != JNI_OK) engine::log("Java does not start: error %d", int(error));
+    return error == JNI_OK;
+}
+
+void JavaHost::launchApp(const std::string& dataFolder) {
+    JavaVM* machine = nullptr;
+    jsize count = 0;
+    void* environment = nullptr;
+    if (JNI_GetCreatedJavaVMs(&machine, 1, &count) != JNI_OK || count == 0 ||
+        machine->GetEnv(&environment, JNI_VERSION_1_6) != JNI_OK)
+        return;
+    JNIEnv* java = static_cast<JNIEnv*>(environment);
+
+    const JNINativeMethod window[] = {
+        native("nativeShowBox", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;Ljava/lang/Runnable;)V",
+               showBox),
+        native("nativeShowProgress", "(Z)V", showProgress),
+        native("nativeClose", "()V", closeWindow),
+    };
+    const jclass screen = java->FindClass("com/kalvet/brinewake/Screen");
+    if (screen) java->RegisterNatives(screen, window, std::size(window));
+    const jclass app = java->FindClass("com/kalvet/brinewake/Brinewake");
+    const jmethodID launch = app ? java->GetStaticMethodID(app, "launch", "(Ljava/lang/String;)V") : nullptr;
+    if (launch) java->CallStaticVoidMethod(app, launch, JavaMachine::fromText(java, dataFolder));
+    reportException(java);
+}

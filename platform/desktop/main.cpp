@@ -1,0 +1,67 @@
+#include <SDL2/SDL_filesystem.h>
+#include <SDL2/SDL_stdinc.h>
+#include <malloc.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+
+#include "foundation/GameApplication.h"
+#include "platform/desktop/JavaHost.h"
+#include "platform/desktop/PackInstaller.h"
+#include "platform/engine/Director.h"
+#include "platform/engine/Files.h"
+#include "platform/engine/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string setting(const char* name) {
+    const char* value = std::getenv(name);
+    return value ? value : "";
+}
+
+// Where the player's game is kept: the folder in BRINEWAKE_DATA, else the desktop's place for such data.
+fs::path dataFolder() {
+    if (const std::string chosen = setting("BRINEWAKE_DATA"); !chosen.empty()) return fs::absolute(chosen);
+    const std::string home = setting("XDG_DATA_HOME");
+    // By the desktop's conventions a relative path is no path.
+    if (home.starts_with("/")) return fs::path(home) / "brinewake";
+    return fs::path(setting("HOME")) / ".local/share/brinewake";
+}
+
+std::string programFolder() {
+    char* path = SDL_GetBasePath();
+    const std::string folder = path ? path : "./";
+    SDL_free(path);
+    return folder;
+}
+
+} // namespace
+
+// Starts Java with the app's part, which loads the game's library, and runs the game until the player leaves.
+int main() {
+    // The driver's buffers would be mapped anew for each frame.
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+
+    const std::string program = programFolder();
+    const fs::path data = dataFolder();
+    std::error_code error;
+    fs::create_directories(data, error);
+    if (error) {
+        engine::log("No place to keep the game: %s: %s", data.c_str(), error.message().c_str());
+        return 1;
+    }
+    engine::Files::setPackagePath(program + "pack/package/");
+    engine::Files::setWritablePath(data.string() + "/");
+    if (!installPack(program + "pack/data", data)) return 1;
+    if (JavaHost::start(program)) JavaHost::launchApp(data.string() + "/");
+
+    GameApplication game;
+    if (!engine::Director::singleton().start(game, {})) return 1;
+    engine::Director::singleton().loop();
+    return 0;
+}
