@@ -36,7 +36,7 @@ void SaveProgress::saveSysMsgKey() {
 
 void SaveProgress::savePlayTimeToPlist() {
     const int64_t before = engine::Value(engine::UserDefaults::getString("GameplayTime")).toInt64();
-    const int64_t played = getCurrentSecondTime() - GameModel::singleton()->gameStartTime();
+    const int64_t played = getCurrentSecondTime() - GameModel::singleton()->getStartTime();
     engine::UserDefaults::setString("GameplayTime", std::to_string(before + played));
 }
 

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <deque>
 #include <map>
 #include <string_view>
 #include <vector>
@@ -19,8 +20,11 @@ public:
     // Also reads the base prices of all goods in all cities.
     void initWithDictionary(const engine::Value& data);
 
-    City* GetCity(uint32_t id);
-    int32_t totalOfCities() const { return int32_t(cities.size()); }
+    // None when there is no such city.
+    City* GetCity(uint32_t id) const;
+    // By id.
+    const std::map<uint32_t, City*>& getCities() const { return byID; }
+    int32_t totalOfCities() const { return int32_t(byID.size()); }
     // Through the sea maps from 1 on.
     City* cityAtIndex(int32_t index) const;
     int32_t numOfCitiesInMap(uint32_t mapID) const;
@@ -39,15 +43,15 @@ public:
     void refreshHotGoods();
     void clearCityState();
 
-    // By id.
-    std::map<uint32_t, City> cities;
-
 private:
     void readPrices();
     bool spreadHotGoods();
     void createHotGoods();
     const std::vector<City*>& citiesOfMap(uint32_t mapID) const;
 
+    std::deque<City> cities;
+    std::map<uint32_t, City*> byID;
+    // In the order of the game's table.
     std::array<std::vector<City*>, 10> maps;
     int32_t daysToAutoTrade;
 };

@@ -16,8 +16,14 @@ public:
     // The same goods on the market of the city where the player is.
     Goods* getGoodsInLocalCity() const;
 
-    uint32_t id;
+    uint32_t getID() const { return id; }
     // What one unit has cost on average.
-    Count cost;
-    Count quantity;
+    int64_t getCost() const { return cost; }
+    void setCost(int64_t number) { cost = number; }
+    int64_t getQuantity() const { return quantity; }
+    void setQuantity(int64_t number) { quantity = number; }
+
+private:
+    uint32_t id;
+    Count cost, quantity;
 };

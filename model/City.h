@@ -2,7 +2,6 @@
 
 #include <array>
 #include <cstdint>
-#include <map>
 #include <string>
 #include <vector>
 
@@ -24,8 +23,10 @@ public:
     City& operator=(const City&) = delete;
 
     // --- The market ---
+    // One for each product, in the order of their ids.
+    std::vector<Goods>& getGoods() { return goods; }
+    // None when there is no such product.
     Goods* GetGoodsInCityWithID(uint32_t productID);
-    const Goods* GetGoodsInCityWithID(uint32_t productID) const;
     // What it sells, in the order of its list.
     int32_t numOfGoodsInCity() const { return int32_t(saleGoods.size()); }
     Goods* getGoodsInCityAtIndex(int32_t index) const;
@@ -35,7 +36,9 @@ public:
     Goods* getSaleShownGoods(int32_t index) const;
     void setSaleGoodsShow(uint32_t productID, bool on);
     void setAllSaleGoodsShow(bool on);
-    void addTradeVolume(int32_t quantity) { tradeVolume += quantity; }
+    // What the player has bought here, less what he has sold.
+    int32_t getTradeVolume() const { return tradeVolume; }
+    void addTradeVolume(int32_t quantity) { tradeVolume = heldInt32(int64_t{tradeVolume} + quantity); }
 
     // Goods in fashion, two at most.
     struct HotGoods {
@@ -47,6 +50,16 @@ public:
     HotGoods getHotGoodsAtIndex(int32_t index) const;
 
     // --- Growth ---
+    // 0 to 10.
+    uint32_t getGrade() const { return grade; }
+    void setGrade(uint32_t number) { grade = number; }
+    uint32_t getBoom() const { return boom; }
+    void setBoom(uint32_t number) { boom = number; }
+    // As the game's table has it.
+    uint32_t getOldBoom() const { return oldBoom; }
+    // This month's.
+    int64_t getTotalInvestment() const { return totalInvestment; }
+    void setTotalInvestment(int64_t coins) { totalInvestment = coins; }
     int64_t getMaxInvestment() const;
     void gainInvestment(int64_t amount);
     // Once a month.
@@ -62,37 +75,54 @@ public:
     // Its neighbours, 0 to 3; its own id for any other index.
     uint32_t getAdjacentCityIDByIndex(int32_t index) const;
 
-    uint32_t id = 0;
+    engine::Point getPosition() const { return position; }
+    engine::Point getPort() const { return port; }
+    engine::Point getPosInChart() const { return posInChart; }
     // The sea map on which it lies.
-    uint32_t mapID = 0;
-    std::string name, description, spriteName;
-    // 3 is a mine port, which nobody discovers by sailing past; 3 and 4 have no fashions from elsewhere.
-    int32_t type = 0;
-    int32_t district = 0;
-    // What the player needs to be received.
-    Count reputation;
-    engine::Point position, port, posInChart;
-    // Buildings of the city screen; there is none below 0.
-    engine::Point trade, shipyard, pub, government;
-    int32_t backgroundID = 0;
-
-    // 0 to 10.
-    uint32_t grade = 0;
-    uint32_t boom = 0;
-    // As the game's table has them.
-    uint32_t oldGrade = 0, oldBoom = 0;
-    // This month's.
-    BigCount totalInvestment;
-    // What the player has bought here, less what he has sold.
-    int32_t tradeVolume = 0;
+    uint32_t getMapID() const { return mapID; }
     // The player has discovered it.
-    bool showCity = false;
-    bool vieBuy = false;
-    // By product.
-    std::map<uint32_t, Goods> goods;
+    bool getShowCity() const { return showCity; }
+    void setShowCity(bool on) { showCity = on; }
+
+    // --- What it is ---
+    uint32_t getID() const { return id; }
+    const std::string& getName() const { return name; }
+    const std::string& getDescription() const { return description; }
+    const std::string& getSpriteName() const { return spriteName; }
+    int32_t getType() const { return type; }
+    // Nobody discovers a mine port by sailing past.
+    bool isMinePort() const { return type == 3; }
+    // Mine ports and their like keep to their own fashions.
+    bool followsFashions() const { return type != 3 && type != 4; }
+    int32_t getDistrict() const { return district; }
+    // What the player needs to be received.
+    int64_t getReputation() const { return reputation; }
+    // Buildings of the city screen; there is none below 0.
+    engine::Point getTrade() const { return trade; }
+    engine::Point getShipyard() const { return shipyard; }
+    engine::Point getPub() const { return pub; }
+    engine::Point getGovernment() const { return government; }
+    int32_t getBackgroundID() const { return backgroundID; }
+    bool getVieBuy() const { return vieBuy; }
+    void setVieBuy(bool on) { vieBuy = on; }
 
 private:
+    uint32_t id, mapID;
+    std::string name, description, spriteName;
+    int32_t type, district;
+    Count reputation;
+    engine::Point position, port, posInChart;
+    engine::Point trade, shipyard, pub, government;
+    int32_t backgroundID;
+    std::array<uint32_t, 4> adjacent;
+
+    uint32_t grade, boom;
+    uint32_t oldGrade, oldBoom;
+    BigCount totalInvestment;
+    int32_t tradeVolume = 0;
+    bool showCity = false, vieBuy = false;
+
+    std::vector<Goods> goods;
     std::vector<Goods*> saleGoods;
     std::array<HotGoods, 2> hotGoods;
-    std::array<uint32_t, 4> adjacent{};
 };

@@ -61,16 +61,18 @@ public:
     void ChangeGold(_AddOrSub operation, uint32_t amount);
     // Counts the spending under the reason.
     void ConsumeGold(int32_t amount, const std::string& reason);
-    Count gold;
+    int64_t getGold() const { return gold; }
+    void setGold(int64_t number) { gold = number; }
 
     // --- The time spent in the game, in seconds ---
     static int64_t currentTime();
     // When this stretch of playing began: at the start, or when the app came back from the background.
-    int64_t gameStartTime() const { return startTime; }
+    int64_t getStartTime() const { return startTime; }
     void updateGameStartTime() { startTime = currentTime(); }
 
     // The player lost a battle: the next city shows him a guide.
-    bool guidePending = false;
+    bool getGuidePending() const { return guidePending; }
+    void setGuidePending(bool on) { guidePending = on; }
 
 private:
     void initPlayerInfo();
@@ -82,5 +84,7 @@ private:
     std::unique_ptr<MyPlayer> myPlayer;
     std::unique_ptr<SceneMap> sceneMap;
     std::unique_ptr<Adventure> adventure;
+    Count gold;
     int64_t startTime;
+    bool guidePending = false;
 };

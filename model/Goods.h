@@ -28,14 +28,31 @@ public:
     void balanceTurnVolume();
     void refreshDeliquty(const City* city);
 
+    uint32_t getID() const { return id; }
+    int64_t getPrice() const { return price; }
+    void setPrice(int64_t number) { price = number; }
+    // The month's stock, and what the player has bought of it.
+    int64_t getDeliquty() const { return deliquty; }
+    void setDeliquty(int64_t number) { deliquty = number; }
+    int64_t getBuyAmount() const { return buyAmount; }
+    void setBuyAmount(int64_t number) { buyAmount = number; }
+    // Below 0 where more was sold than bought.
+    int32_t getTurnVolume() const { return turnVolume; }
+    void setTurnVolume(int32_t number) { turnVolume = number; }
+
+    // On the market's list; scripts hide some.
+    bool isShown() const { return shown; }
+    void setShown(bool on) { shown = on; }
+    // In fashion here, and five times as dear.
+    bool isHot() const { return hot; }
+    void setHot(bool on) { hot = on; }
+    bool isForSale() const { return forSale; }
+    void setForSale(bool on) { forSale = on; }
+
+private:
     uint32_t id = 0;
     Count price = 1;
-    // The month's stock, and what the player has bought of it.
     Count deliquty, buyAmount;
     int32_t turnVolume = 0;
-    // On the market's list; scripts hide some.
-    bool shown = true;
-    // In fashion here, and five times as dear.
-    bool hot = false;
-    bool forSale = false;
+    bool shown = true, hot = false, forSale = false;
 };

@@ -24,10 +24,16 @@ public:
     // The kind from which the price of supply follows.
     static constexpr int32_t supplies = 11;
 
-    uint32_t id = 0;
-    std::string name, icon;
-    int32_t type = 0;
+    uint32_t getID() const { return id; }
+    const std::string& getName() const { return name; }
+    const std::string& getIcon() const { return icon; }
+    int32_t getType() const { return type; }
     // The dearer, the fewer a market has.
+    int64_t getWorth() const { return worth; }
+
+private:
+    uint32_t id;
+    std::string name, icon;
+    int32_t type;
     Count worth;
-    Count season, area;
 };

@@ -31,11 +31,19 @@ public:
     QuotationResult generateByGold() { return generateQuotation(); }
     QuotationResult generateByCoin();
 
-    // Of the day of the last one.
-    Count numGenerateByCoin;
-    BigCount lastTimeGenerateByCoin;
-    Count goldForGenerate, maxNumGenerateByCoin, intervalOfGenerateByCoin;
+    // Of the day of the last one, and its time.
+    int64_t getNumGenerateByCoin() const { return numGenerateByCoin; }
+    void setNumGenerateByCoin(int64_t number) { numGenerateByCoin = number; }
+    int64_t getLastTimeGenerateByCoin() const { return lastTimeGenerateByCoin; }
+    void setLastTimeGenerateByCoin(int64_t time) { lastTimeGenerateByCoin = time; }
+    int64_t getMaxNumGenerateByCoin() const { return maxNumGenerateByCoin; }
+    int64_t getGoldForGenerate() const { return goldForGenerate; }
 
 private:
     static QuotationResult generateQuotation();
+
+    Count numGenerateByCoin;
+    BigCount lastTimeGenerateByCoin;
+    Count maxNumGenerateByCoin, intervalOfGenerateByCoin;
+    Count goldForGenerate;
 };

@@ -12,10 +12,12 @@ public:
     int32_t addDay();
 
     // Since the game began.
-    uint32_t days = 0;
-    uint32_t day = 1, month = 1;
-    // 1 begins in February; January belongs to 4.
-    uint32_t season = 4;
+    uint32_t getDays() const { return days; }
+    // From 1 on.
+    uint32_t getDay() const { return day; }
+    uint32_t getMonth() const { return month; }
+    // 1 to 4: 1 begins in February, and January belongs to 4.
+    uint32_t getSeason() const;
 
 private:
     void nextMonth();
@@ -23,4 +25,7 @@ private:
     void onNewSeason();
     void onNewYear();
     void tellChallenge();
+
+    uint32_t days = 0;
+    uint32_t day = 1, month = 1;
 };
