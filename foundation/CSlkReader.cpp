@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <optional>
 
-#include "foundation/Global.h"
 #include "foundation/Held.h"
+#include "foundation/TextTools.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/Number.h"
 

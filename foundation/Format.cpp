@@ -4,7 +4,7 @@
 #include <charconv>
 #include <cmath>
 
-#include "foundation/Global.h"
+#include "foundation/TextTools.h"
 
 namespace {
 
@@ -65,12 +65,12 @@ void put(std::string& text, const Placeholder& how, std::string_view content) {
 
 template <class Number, class... Form>
 void putNumber(std::string& text, const Placeholder& how, Number number, Form... form) {
-    // Room for the largest double with every decimal that can be asked for.
+    // Room for a sign and the largest double with every decimal that can be asked for.
     char digits[1400];
-    char* first = digits;
-    if (how.plus && !(number < 0)) *first++ = '+';
+    char* first = digits + 1;
     const char* end = std::to_chars(first, std::end(digits), number, form...).ptr;
-    put(text, how, {digits, size_t(end - digits)});
+    if (how.plus && *first != '-') *--first = '+';
+    put(text, how, {first, size_t(end - first)});
 }
 
 // False for an argument of another kind.

@@ -119,38 +119,6 @@ _Direction BWDirectionByOffset(float dx, float dy) {
     return _Direction(dx > 0 ? toTheRight : (toTheRight + 4) % 8);
 }
 
-std::string StringLower(std::string text) {
-    for (char& letter : text) {
-        if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
-    }
-    return text;
-}
-
-std::string getStringWithLength(std::string_view text, int32_t width) {
-    size_t end = 0;
-    for (int32_t taken = 0; taken < width && end < text.size();) {
-        const size_t start = end++;
-        while (end < text.size() && isInsideCharacter(text[end])) ++end;
-        taken += end - start == 1 ? 1 : 2;
-    }
-    return std::string(text.substr(0, end)) + (end < text.size() ? "..." : "");
-}
-
-void replace_all_distinct(std::string& text, std::string_view old, std::string_view fresh) {
-    if (old.empty()) return;
-    for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += fresh.size()) text.replace(at, old.size(), fresh);
-}
-
-bool string_null(std::string_view text) { return text.find_first_not_of(" \n") == text.npos; }
-
-int32_t is_digit(std::string_view text) { return text.find_first_not_of("0123456789") == text.npos ? 0 : -1; }
-
-size_t wholeCharacters(std::string_view text, size_t limit) {
-    if (text.size() <= limit) return text.size();
-    while (limit > 0 && isInsideCharacter(text[limit])) --limit;
-    return limit;
-}
-
 std::tm BWLocalTime(int64_t time) {
     const time_t seconds = time;
     std::tm parts{};
@@ -200,21 +168,6 @@ std::string BWPathWithBundlePath(std::string_view name) { return engine::Files::
 
 std::string getPathFromDatadata() { return getPathDatadataJNI(); }
 void delFile(const std::string& path) { delFileJNI(path); }
-
-std::string BWDataToString(std::string_view bytes) {
-    std::string letters;
-    for (const char byte : bytes) letters += {char('A' + (byte & 15)), char('A' + (byte >> 4 & 15))};
-    return letters;
-}
-
-std::string BWStringToData(std::string_view text) {
-    std::string bytes;
-    for (size_t at = 0; at < text.size(); at += 2) {
-        const int high = at + 1 < text.size() ? text[at + 1] - 'A' : 0;
-        bytes += char(text[at] - 'A' + high * 16);
-    }
-    return bytes;
-}
 
 void BWAdjustMenuItemWithSpriteLabel(engine::MenuItem* item, engine::Sprite* sprite, engine::Node* label) {
     const engine::Size picture = sprite->contentSize();

@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "foundation/Format.h"
+#include "foundation/TextTools.h"
 #include "platform/engine/Geometry.h"
 
 namespace engine {
@@ -65,20 +66,6 @@ engine::Point BWOffsetByDirection(int32_t direction);
 engine::Point BWOffsetByDirection2(int32_t direction);
 _Direction BWDirectionByOffset(float dx, float dy);
 
-// --- Text tools ---
-std::string StringLower(std::string text);
-// Cuts to a width in which a character beyond ASCII counts 2, and adds "..." when it cut.
-std::string getStringWithLength(std::string_view text, int32_t width);
-void replace_all_distinct(std::string& text, std::string_view old, std::string_view fresh);
-// Only blanks and line feeds.
-bool string_null(std::string_view text);
-// 0 when there are only digits, else -1.
-int32_t is_digit(std::string_view text);
-// The length, up to `limit` bytes, that ends at a whole UTF-8 character.
-size_t wholeCharacters(std::string_view text, size_t limit);
-// A byte behind the first one of a UTF-8 character.
-constexpr bool isInsideCharacter(char byte) { return (byte & 0xC0) == 0x80; }
-
 // --- Time, as the player's clock shows it ---
 // With the full year and months from 1.
 std::tm BWLocalTime(int64_t time);
@@ -93,10 +80,6 @@ bool BWTimeSubOneDay(int64_t a, int64_t b);
 std::string BWPathWithBundlePath(std::string_view name);
 std::string getPathFromDatadata();
 void delFile(const std::string& path);
-
-// --- Bytes as capital letters, two each, the low half first ---
-std::string BWDataToString(std::string_view bytes);
-std::string BWStringToData(std::string_view text);
 
 // --- For screens ---
 void BWAdjustMenuItemWithSpriteLabel(engine::MenuItem* item, engine::Sprite* sprite, engine::Node* label);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/Global.h"
+#include "foundation/TextTools.h"
 
 namespace {
 
@@ -26,16 +26,6 @@ std::string unescape(std::string_view written) {
         }
     }
     return text;
-}
-
-std::string escape(std::string_view text) {
-    std::string written;
-    for (const char letter : text) {
-        const auto* escape = std::ranges::find(escapes, letter, &Escape::meaning);
-        if (escape != std::end(escapes)) written += {'\\', escape->letter};
-        else written += letter;
-    }
-    return written;
 }
 
 void readLine(std::string_view line, StringsFile::Texts& texts) {
@@ -62,10 +52,4 @@ StringsFile::Texts StringsFile::parse(std::string_view file) {
         file.remove_prefix(end + 1);
     }
     return texts;
-}
-
-std::string StringsFile::write(const Texts& texts) {
-    std::string file;
-    for (const auto& [key, text] : texts) file += '"' + key + "\" = \"" + escape(text) + "\";\n";
-    return file;
 }

@@ -11,5 +11,4 @@ public:
 
     // A key that comes twice keeps its first text.
     static Texts parse(std::string_view file);
-    static std::string write(const Texts& texts);
 };

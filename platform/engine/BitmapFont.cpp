@@ -5,6 +5,7 @@
 
 #include "platform/engine/Files.h"
 #include "platform/engine/Log.h"
+#include "platform/engine/Number.h"
 
 namespace engine {
 
@@ -32,7 +33,7 @@ public:
         const auto value = values.find(key);
         return value == values.end() ? "" : std::string(value->second);
     }
-    float number(std::string_view key) const { return std::strtof(text(key).c_str(), nullptr); }
+    float number(std::string_view key) const { return parseFloat(text(key)); }
     char32_t character(std::string_view key) const { return char32_t(std::strtoul(text(key).c_str(), nullptr, 10)); }
 
     const std::string_view name;

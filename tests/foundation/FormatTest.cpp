@@ -10,6 +10,7 @@ TEST(Format, PrintsWhatPrintfPrints) {
         {StringWithFormat("%s: %s", "Port", std::string("Brine")), "Port: Brine"},
         {StringWithFormat("%02d|%4u|%-4ld|%+d|%04d|%x", 7, 7, 7, 7, -7, 255), "07|   7|7   |+7|-007|ff"},
         {StringWithFormat("%f|%.0f|%1.1f|%07.2f|%.2lf", 2.5, 2.5, 0.25f, -1.5, 1e15), "2.500000|2|0.2|-001.50|1000000000000000.00"},
+        {StringWithFormat("%+.1f|%+.0f", -0.0, 2.0), "-0.0|+2"},
         {StringWithFormat("%5s|%-5s|%.2s", "sea", "sea", "sea"), "  sea|sea  |se"},
         {StringWithFormat("%d%%", 50), "50%"},
         {StringWithFormat("%d", std::numeric_limits<int64_t>::min()), "-9223372036854775808"},

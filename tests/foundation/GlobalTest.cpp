@@ -57,30 +57,6 @@ TEST(Global, FindsTheDirectionOfAnOffset) {
     EXPECT_EQ(BWDirectionByOffset(-1, -0.2f), _DirectionLeft);
 }
 
-TEST(Global, CutsTextsToAWidth) {
-    const struct { const char* text; int32_t width; const char* cut; } cases[] = {
-        {"帆帆帆帆帆", 4, "帆帆..."}, {"帆帆帆", 3, "帆帆..."}, {"ab帆", 4, "ab帆"}, {"abc", 2, "ab..."},
-        {"abc", 0, "..."},           {"", 0, ""},              {"a\xE5\xB8", 9, "a\xE5\xB8"},
-    };
-    for (const auto& c : cases) EXPECT_EQ(getStringWithLength(c.text, c.width), c.cut) << c.text << c.width;
-}
-
-TEST(Global, ReplacesWithoutSearchingTheCopies) {
-    std::string text = "a,a,b";
-    replace_all_distinct(text, "a", "aa");
-    EXPECT_EQ(text, "aa,aa,b");
-    replace_all_distinct(text, "", "x");
-    EXPECT_EQ(text, "aa,aa,b");
-}
-
-TEST(Global, WritesBytesAsLetters) {
-    EXPECT_EQ(BWDataToString("\x3C"), "MD");
-    std::string bytes;
-    for (int byte = 0; byte < 256; ++byte) bytes += char(byte);
-    EXPECT_EQ(BWStringToData(BWDataToString(bytes)), bytes);
-    EXPECT_EQ(BWStringToData("MDB"), "\x3C\x01");
-}
-
 TEST(Global, CountsTheDaysOfThePlayersClock) {
     std::tm evening = BWLocalTime(1700000000);
     evening.tm_hour = 23, evening.tm_min = 5, evening.tm_sec = 0;

@@ -15,8 +15,3 @@ TEST(StringsFile, ReadsCountedLines) {
     };
     for (const auto& c : cases) EXPECT_EQ(StringsFile::parse(c.line), c.texts) << c.line;
 }
-
-TEST(StringsFile, WritesWhatItReads) {
-    const StringsFile::Texts texts = {{"A", "two\nlines \\ \"quoted\""}, {"B", ""}};
-    EXPECT_EQ(StringsFile::parse(StringsFile::write(texts)), texts);
-}
