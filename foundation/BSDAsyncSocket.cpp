@@ -77,8 +77,7 @@ BSDAsyncSocket* BSDAsyncSocket::singleton() {
 }
 
 BSDAsyncSocket::BSDAsyncSocket() : lastFailure(engine::Clock::seconds() - secondsBetweenRounds) {
-    // The threads use them up to the end, so they have to be older.
-    EngineExtension::singleton();
+    // The send thread asks it up to the end, so it has to be older.
     ServerConfig::singleton();
 }
 
@@ -91,8 +90,8 @@ BSDAsyncSocket::~BSDAsyncSocket() {
 
 int32_t BSDAsyncSocket::startSendRecvThread() {
     try {
-        sender = std::thread(&BSDAsyncSocket::sendLoop, this);
-        receiver = std::thread(&BSDAsyncSocket::receiveLoop, this);
+        if (!sender.joinable()) sender = std::thread(&BSDAsyncSocket::sendLoop, this);
+        if (!receiver.joinable()) receiver = std::thread(&BSDAsyncSocket::receiveLoop, this);
         return 0;
     } catch (const std::system_error& error) {
         return error.code().value();

@@ -23,6 +23,8 @@ class Transport : public testing::Test {
 protected:
     Transport() {
         g_NetworkState = true;
+        // What earlier tests have left on the bus.
+        EngineExtension::singleton()->handleMsg();
         for (const uint32_t id : {268u, 273u, 1034u, 21023u, noServerAnswers}) {
             EngineExtension::singleton()->registerConsumerForMsg(
                 this, [this](int32_t message, engine::Object* payload) { return onMessage(message, payload); }, id);

@@ -22,9 +22,10 @@ TEST(PackSend, WritesWhatTheServerReads) {
     const Listener harbour;
     ServerConfig::singleton()->clearHostInfo();
     ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + std::to_string(harbour.port));
+    BSDAsyncSocket::singleton()->onDisconnect();
     BSDAsyncSocket::singleton()->startSendRecvThread();
 
-    PackSend& letters = *PackSend::singleton();
+    PackSend letters;
     letters.sendUDID();
     letters.setUserID("ann");
     letters.setUDID("udid-a");
