@@ -47,7 +47,9 @@ private:
     void readPrices();
     bool spreadHotGoods();
     void createHotGoods();
+    // Empty for a map without cities.
     const std::vector<City*>& citiesOfMap(uint32_t mapID) const;
+    const std::vector<City*>& citiesHere() const;
 
     std::deque<City> cities;
     std::map<uint32_t, City*> byID;

@@ -44,6 +44,9 @@ public:
     struct HotGoods {
         Goods* goods = nullptr;
         Count restDays;
+
+        // Out of fashion.
+        void cool();
     };
     bool addHotGoods(uint32_t productID, int32_t days);
     // Empty for a slot other than 0 and 1.
@@ -51,12 +54,12 @@ public:
 
     // --- Growth ---
     // 0 to 10.
-    uint32_t getGrade() const { return grade; }
-    void setGrade(uint32_t number) { grade = number; }
-    uint32_t getBoom() const { return boom; }
-    void setBoom(uint32_t number) { boom = number; }
+    int64_t getGrade() const { return grade; }
+    void setGrade(int64_t number) { grade = number; }
+    int64_t getBoom() const { return boom; }
+    void setBoom(int64_t number);
     // As the game's table has it.
-    uint32_t getOldBoom() const { return oldBoom; }
+    int64_t getOldBoom() const { return oldBoom; }
     // This month's.
     int64_t getTotalInvestment() const { return totalInvestment; }
     void setTotalInvestment(int64_t coins) { totalInvestment = coins; }
@@ -70,6 +73,8 @@ public:
     void clearCityState();
 
     // --- The sea around it ---
+    // From the middle of its picture.
+    float distanceTo(engine::Point point) const;
     // Whether a ship at this point can enter the port; the running challenge hears of a ship that is near.
     bool isInPortDistance(engine::Point point, float* distance = nullptr) const;
     // Its neighbours, 0 to 3; its own id for any other index.
@@ -116,8 +121,8 @@ private:
     int32_t backgroundID;
     std::array<uint32_t, 4> adjacent;
 
-    uint32_t grade, boom;
-    uint32_t oldGrade, oldBoom;
+    Count grade, boom;
+    Count oldGrade, oldBoom;
     BigCount totalInvestment;
     int32_t tradeVolume = 0;
     bool showCity = false, vieBuy = false;

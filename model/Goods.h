@@ -50,6 +50,8 @@ public:
     void setForSale(bool on) { forSale = on; }
 
 private:
+    int64_t marketPrice(const City* city) const;
+
     uint32_t id = 0;
     Count price = 1;
     Count deliquty, buyAmount;

@@ -1,0 +1,74 @@
+#include "model/Time.h"
+
+#include <algorithm>
+#include <array>
+
+#include "battle/BuffSkillMgr.h"
+#include "battle/ChallengeController.h"
+#include "controller/GameController.h"
+#include "model/AdjutantMgr.h"
+#include "model/CCityManager.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "world/PirateShipMgr.h"
+
+namespace {
+
+constexpr std::array<uint32_t, 12> monthLengths{31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
+constexpr uint32_t yearLength = 365;
+
+// Challenges that end with their half year or year.
+constexpr uint32_t halfYearChallenge = 15, yearChallenge = 17;
+
+} // namespace
+
+uint32_t Time::getSeason() const { return (month + 10) % 12 / 3 + 1; }
+
+void Time::setDayDirect(int32_t number) {
+    days = uint32_t(std::max(number, 0));
+    day = days % yearLength + 1;
+    for (month = 1; day > monthLengths[month - 1]; ++month) day -= monthLengths[month - 1];
+}
+
+int32_t Time::addDay() {
+    ++days;
+    ++day;
+    CCityManager::singleton()->passDays(1);
+    if (day > monthLengths[month - 1]) nextMonth();
+    tellChallenge();
+    BuffSkillMgr::singleton()->updateGameDays();
+    return GameModel::singleton()->getPlayer()->fleet.addDay();
+}
+
+void Time::nextMonth() {
+    const uint32_t lastSeason = getSeason();
+    day = 1;
+    month = month % 12 + 1;
+    AdjutantMgr::singleton()->paySalary();
+    onNewMonth();
+    if (getSeason() != lastSeason) onNewSeason();
+    if (month == 1) onNewYear();
+}
+
+void Time::onNewMonth() {
+    CCityManager* cities = CCityManager::singleton();
+    cities->balance();
+    cities->refreshHotGoods();
+}
+
+void Time::onNewSeason() {
+    AdjutantMgr::singleton()->refresh(_AdjutantRefreshFree);
+    GameController::singleton()->eventSeasonChanged(getSeason());
+    PirateShipMgr* pirates = PirateShipMgr::singleton();
+    if (pirates->getMode() == _gameModeSailing) pirates->refreshPirates();
+}
+
+void Time::onNewYear() { PirateShipMgr::singleton()->bossRefresh(); }
+
+void Time::tellChallenge() {
+    Challenge* challenge = ChallengeController::singleton()->getCurChallenge();
+    if (!challenge) return;
+    if (days > yearLength && challenge->id == yearChallenge) challenge->onTimeup();
+    if (month > 6 && challenge->id == halfYearChallenge) challenge->onTimeup();
+    challenge->onAddDay();
+}
