@@ -25,6 +25,8 @@ Database::Database(const std::string& path) {
     const int result = sqlite3_open(path.c_str(), &opened);
     database.reset(opened);
     if (result != SQLITE_OK) throw std::runtime_error(path + ": " + sqlite3_errstr(result));
+    // A server that is just ending may still hold the file.
+    sqlite3_busy_timeout(opened, 2000);
     run("PRAGMA journal_mode = WAL");
     run("PRAGMA synchronous = NORMAL");
     for (const Sql& table : tables) run(table);

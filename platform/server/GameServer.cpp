@@ -11,6 +11,7 @@
 #include <array>
 #include <chrono>
 #include <csignal>
+#include <stdexcept>
 
 #include "foundation/CompressionManager.h"
 #include "foundation/FrameCutter.h"
@@ -24,12 +25,19 @@ namespace {
 constexpr size_t mostVisitors = 500;
 constexpr size_t longestFrame = 0xFF + CompressionManager::GetCompressOutLen(MessageFrame::longestText);
 
-tcp::endpoint onThisMachine(uint16_t port) { return {asio::ip::address_v4::loopback(), port}; }
+// Open to this machine only.
+tcp::acceptor doorAt(asio::io_context& context, uint16_t port) {
+    try {
+        return {context, {asio::ip::address_v4::loopback(), port}};
+    } catch (const std::system_error& error) {
+        throw std::runtime_error("port " + std::to_string(port) + ": " + error.code().message());
+    }
+}
 
 } // namespace
 
 GameServer::GameServer(const std::string& databasePath, uint16_t loginPort, uint16_t gamePort)
-    : database(databasePath), login(context, onThisMachine(loginPort)), game(context, onThisMachine(gamePort)) {}
+    : database(databasePath), login(doorAt(context, loginPort)), game(doorAt(context, gamePort)) {}
 
 void GameServer::run() {
     asio::signal_set ending(context, SIGTERM, SIGINT);
