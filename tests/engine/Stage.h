@@ -9,7 +9,7 @@
 class Stage : public testing::Test {
 protected:
     Stage() { director.runScene(scene); }
-    ~Stage() override { director.runScene(nullptr); }
+    void TearDown() override { director.runScene(nullptr); }
 
     template <class T>
     engine::Ref<T> put(const engine::Ref<T>& node, int z = 0) {
