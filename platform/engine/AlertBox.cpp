@@ -26,8 +26,8 @@ AlertBox::AlertBox(const std::string& title, const std::string& text) {
     setBackKeyEnabled(true);
 
     const Size column{width - 2 * margin, 0};
-    const auto head = make<SystemLabel>(title, "Bold", 15, column, SystemLabel::Align::Center);
-    const auto body = make<SystemLabel>(text, "Regular", 11, column, SystemLabel::Align::Center);
+    const auto head = make<SystemLabel>(title, ".HelveticaNeueUI-Bold", 15, column, SystemLabel::Align::Center);
+    const auto body = make<SystemLabel>(text, ".HelveticaNeueUI", 11, column, SystemLabel::Align::Center);
     head->setColor(edge);
     body->setColor(ink);
 

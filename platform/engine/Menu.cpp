@@ -14,8 +14,9 @@ namespace {
 
 constexpr const char* clickSounds[] = {"sd-tuchbutton-00.wav", "sd-tuchbutton-01.wav"};
 
-// Where a finger reaches it, as far as the clip boxes show it.
-bool isUnder(const MenuItem& item, Point onScreen) {
+// Usable, under the finger, and not hidden by a clip box there.
+bool takesTouch(const MenuItem& item, Point onScreen) {
+    if (!item.isVisible() || !item.isEnabled() || item.isPaused()) return false;
     const Size size = item.contentSize();
     if (!Rect{0, 0, size.width, size.height}.contains(item.toNodeSpace(onScreen))) return false;
     const auto clip = item.clipOnScreen();
@@ -57,7 +58,7 @@ void Menu::align(float padding, bool inRow) {
 MenuItem* Menu::itemAt(Point onScreen) const {
     for (size_t i = children().size(); i-- > 0;) {
         const auto item = dynamic_cast<MenuItem*>(children()[i].get());
-        if (item && item->isVisible() && item->isEnabled() && !item->isPaused() && isUnder(*item, onScreen)) return item;
+        if (item && takesTouch(*item, onScreen)) return item;
     }
     return nullptr;
 }

@@ -40,7 +40,8 @@ private:
 // size is the first one's until it is set. What it carries besides keeps its own look.
 class MenuItem : public Node {
 public:
-    MenuItem(const Ref<Node>& normal, const Ref<Node>& selected, const Ref<Node>& disabled, const Callback& callback);
+    MenuItem(const Ref<Node>& normal, const Ref<Node>& selected, const Ref<Node>& disabled,
+             const Callback& callback);
     explicit MenuItem(const Callback& callback) : MenuItem(nullptr, nullptr, nullptr, callback) {}
     // Pictures by name; an empty name is no picture.
     static Ref<MenuItem> create(std::string_view normal, std::string_view selected, std::string_view disabled,

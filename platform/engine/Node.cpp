@@ -180,8 +180,10 @@ void Node::removeAllChildren(bool cleanUp) {
 }
 
 Node* Node::childByTag(int64_t tag) const {
-    const auto found = std::find_if(below.begin(), below.end(), [tag](const auto& child) { return child->label == tag; });
-    return found == below.end() ? nullptr : found->get();
+    for (const auto& child : below) {
+        if (child->label == tag) return child.get();
+    }
+    return nullptr;
 }
 
 void Node::setZ(int z) {

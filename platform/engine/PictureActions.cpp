@@ -28,7 +28,8 @@ Ref<Action> fillTo(float seconds, float percent) {
             return sprite ? sprite->percent() : 0;
         },
         [percent](Node& node, float start, float fraction) {
-            if (const auto sprite = dynamic_cast<FillSprite*>(&node)) sprite->setPercent(mix(start, percent, fraction));
+            const auto sprite = dynamic_cast<FillSprite*>(&node);
+            if (sprite) sprite->setPercent(mix(start, percent, fraction));
         });
 }
 

@@ -8,7 +8,9 @@
 namespace engine {
 
 // The end is exact.
-inline float mix(float from, float to, float fraction) { return fraction == 1 ? to : from + (to - from) * fraction; }
+inline float mix(float from, float to, float fraction) {
+    return fraction == 1 ? to : from + (to - from) * fraction;
+}
 inline Point mix(Point from, Point to, float fraction) {
     return {mix(from.x, to.x, fraction), mix(from.y, to.y, fraction)};
 }

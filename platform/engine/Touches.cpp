@@ -32,9 +32,10 @@ Touches& Touches::singleton() {
 }
 
 Touches::Holding Touches::find(int number) const {
-    const auto found =
-        std::find_if(fingers.begin(), fingers.end(), [=](const auto& finger) { return finger->touch.finger == number; });
-    return found == fingers.end() ? nullptr : *found;
+    for (const auto& finger : fingers) {
+        if (finger->touch.finger == number) return finger;
+    }
+    return nullptr;
 }
 
 void Touches::down(Node& scene, int number, Point point) {

@@ -32,29 +32,27 @@ void WindowInput::deliver() {
     while (SDL_PollEvent(&event)) handle(event);
 }
 
-std::optional<int> WindowInput::number(int64_t device, bool isNew) {
-    const auto known = std::find(fingers.begin(), fingers.end(), device);
-    const auto place = known != fingers.end() || !isNew ? known : std::find(fingers.begin(), fingers.end(), std::nullopt);
-    if (place == fingers.end()) return std::nullopt;
-    *place = device;
-    return int(place - fingers.begin());
-}
-
 void WindowInput::down(int64_t device, Point point) {
     // Nothing stands on the black bars.
     if (!screen.contains(point)) return;
-    if (const auto finger = number(device, true)) director.touchDown(*finger, point);
+    // Its last lifting may have gone to another window.
+    auto finger = std::find(touching.begin(), touching.end(), device);
+    if (finger == touching.end()) finger = std::find(touching.begin(), touching.end(), std::nullopt);
+    if (finger == touching.end()) return;
+    *finger = device;
+    director.touchDown(int(finger - touching.begin()), point);
 }
 
 void WindowInput::move(int64_t device, Point point) {
-    if (const auto finger = number(device, false)) director.touchMove(*finger, point);
+    const auto finger = std::find(touching.begin(), touching.end(), device);
+    if (finger != touching.end()) director.touchMove(int(finger - touching.begin()), point);
 }
 
 void WindowInput::up(int64_t device, Point point) {
-    const auto finger = number(device, false);
-    if (!finger) return;
-    fingers[*finger].reset();
-    director.touchUp(*finger, point);
+    const auto finger = std::find(touching.begin(), touching.end(), device);
+    if (finger == touching.end()) return;
+    finger->reset();
+    director.touchUp(int(finger - touching.begin()), point);
 }
 
 void WindowInput::handle(const SDL_Event& event) {

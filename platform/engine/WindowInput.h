@@ -26,12 +26,11 @@ private:
     void down(int64_t device, Point point);
     void move(int64_t device, Point point);
     void up(int64_t device, Point point);
-    // The number of a finger that is down; a new one gets the lowest free number.
-    std::optional<int> number(int64_t device, bool isNew);
 
     Director& director;
     const Window& window;
-    std::array<std::optional<int64_t>, 10> fingers;
+    // What touches the screen, by the numbers of the fingers.
+    std::array<std::optional<int64_t>, 10> touching;
 };
 
 } // namespace engine

@@ -111,7 +111,8 @@ TEST_F(ActionTest, EndsWithItsNode) {
     for (const bool cleanUp : {true, false}) {
         auto node = put(make<Node>()), payload = make<Node>();
         const Weak<Node> known = payload;
-        node->run(forever(sequence({wait(0.1f), call({actor.get(), &Actor::onCall}, std::exchange(payload, nullptr))})));
+        const Callback callback(actor.get(), &Actor::onCall);
+        node->run(forever(sequence({wait(0.1f), call(callback, std::exchange(payload, nullptr))})));
         play(2);
         node->removeFromParent(cleanUp);
         EXPECT_EQ(bool(known), !cleanUp);

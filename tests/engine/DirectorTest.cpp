@@ -9,6 +9,7 @@
 #include "platform/engine/Application.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/MainThread.h"
+#include "platform/engine/Menu.h"
 #include "platform/engine/TextInput.h"
 #include "platform/engine/Touch.h"
 #include "tests/engine/Stage.h"
@@ -28,6 +29,7 @@ public:
     void beginFrame() override { note("["); }
     void endFrame() override { note("]"); }
     void deliverMessages() override { note("messages"); }
+    void playClickSound(const char* file) override { note(file); }
     std::string take() { return std::exchange(log, ""); }
     bool note(const std::string& event) {
         log += (log.empty() ? "" : " ") + event;
@@ -207,4 +209,16 @@ TEST_F(DirectorTest, ASetClockMovesWithTheFrames) {
     director.step(0.5f);
     EXPECT_EQ(Clock::microseconds(), 1'000'500'000);
     Clock::release();
+}
+
+TEST_F(DirectorTest, ButtonsClickThroughTheGame) {
+    const struct { int style; const char* sound; } cases[] = {
+        {0, "sd-tuchbutton-00.wav"}, {1, "sd-tuchbutton-01.wav"}, {-1, ""}, {7, ""},
+    };
+    for (const auto& c : cases) {
+        const auto item = make<MenuItem>(Callback());
+        item->setClickSound(c.style);
+        item->activate();
+        EXPECT_EQ(game.take(), c.sound) << c.style;
+    }
 }

@@ -68,7 +68,8 @@ TEST_F(TouchTest, TheLowerPriorityAndThenTheLaterDrawnComeFirst) {
 }
 
 TEST_F(TouchTest, SeveralMayHoldOneFinger) {
-    const auto behind = put(make<Panel>(5)), list = put(make<Panel>(0, true, false)), deaf = put(make<Panel>(-1, false));
+    const auto behind = put(make<Panel>(5)), list = put(make<Panel>(0, true, false));
+    const auto deaf = put(make<Panel>(-1, false));
     director.touchDown(0, {10, 10});
     director.touchMove(0, {13, 14});
     director.touchUp(0, {13, 14});
@@ -117,7 +118,8 @@ TEST_F(TouchTest, WhoLetsGoHearsItOnce) {
 }
 
 TEST_F(TouchTest, AButtonFiresWhereTheFingerLifts) {
-    const auto item = button(scene, {100, 100, 50, 20});
+    const Rect area{100, 100, 50, 20};
+    const auto item = button(scene, area);
     const struct {
         const char* what;
         std::vector<Point> way;
@@ -133,8 +135,7 @@ TEST_F(TouchTest, AButtonFiresWhereTheFingerLifts) {
         director.touchDown(0, c.way.front());
         for (const Point point : c.way) {
             director.touchMove(0, point);
-            const bool inside = Rect{100, 100, 50, 20}.contains(point) && Rect{100, 100, 50, 20}.contains(c.way[0]);
-            EXPECT_EQ(item->isSelected(), inside) << c.what;
+            EXPECT_EQ(item->isSelected(), area.contains(point) && area.contains(c.way.front())) << c.what;
         }
         director.touchUp(0, c.way.back());
         EXPECT_EQ(presses, c.presses) << c.what;
