@@ -85,6 +85,12 @@ void PackSend::sendQueryLoginAwardLogToday() {
     send(message, 16, 9);
 }
 
+void PackSend::sendRequestGetAwardsLog() {
+    JsonObject message;
+    message.addDictInterger("roleid", roleNumber());
+    send(message, 17, 4);
+}
+
 // --- Friends ---
 
 bool PackSend::sendRequestFriendsMSG(bool force) {

@@ -26,6 +26,7 @@ public:
     void sendQueryServerTime(bool loggedIn);
     void sendBindSocialAccountRequest(int32_t platform, const std::string& id);
     void sendQueryLoginAwardLogToday();
+    void sendRequestGetAwardsLog();
 
     // --- Friends ---
     // How many messages wait for the player. Unless forced, counts of the last minutes are shown again, and the

@@ -1,10 +1,17 @@
 #include "world/ResourceFight.h"
 
+#include "model/FunctionMgr.h"
 #include "platform/engine/Clock.h"
 
 ResourceFight* ResourceFight::singleton() {
     static ResourceFight fight;
     return &fight;
+}
+
+void ResourceFight::dealFunctionInResFight() {
+    for (const Function function : {Function::Bosses, Function::NpcShip, Function::AutoSailCities}) {
+        FunctionMgr::singleton()->setOpen(function, false);
+    }
 }
 
 void ResourceFight::onEnterBackGround() {

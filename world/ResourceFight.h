@@ -20,6 +20,9 @@ public:
     bool getGrabbing() const { return grabbing; }
     void setGrabbing(bool on) { grabbing = on; }
 
+    // The mine waters have no merchants, no bosses and no sailing by itself.
+    void dealFunctionInResFight();
+
     void onEnterBackGround();
     void onEnterForeground();
     // Seconds away during the running battle.

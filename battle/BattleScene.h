@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/engine/Value.h"
+
+// The battle at sea. So far it knows what each kind of pirate leaves behind.
+class BattleScene {
+public:
+    static BattleScene* singleton() {
+        static BattleScene scene;
+        return &scene;
+    }
+
+    void InitDropThingData(const engine::Value& data) { drops = data["FightNPCDrop"]; }
+    // By "Ship-%u" with the pirate's template.
+    const engine::Value& getDropThingData() const { return drops; }
+
+private:
+    engine::Value drops;
+};

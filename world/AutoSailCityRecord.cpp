@@ -1,0 +1,34 @@
+#include "world/AutoSailCityRecord.h"
+
+#include "controller/GameController.h"
+#include "model/FunctionMgr.h"
+
+namespace {
+
+constexpr size_t longest = 3;
+
+} // namespace
+
+AutoSailCityRecord* AutoSailCityRecord::singleton() {
+    static AutoSailCityRecord record;
+    return &record;
+}
+
+void AutoSailCityRecord::addCityToList(City* city) {
+    std::vector<City*>& here = cities[GameController::singleton()->getCurMapID()];
+    std::erase(here, city);
+    here.push_back(city);
+    if (here.size() > longest) here.erase(here.begin());
+}
+
+int32_t AutoSailCityRecord::getNumofCity() const {
+    if (!FunctionMgr::singleton()->isOpen(Function::AutoSailCities)) return 0;
+    const auto here = cities.find(GameController::singleton()->getCurMapID());
+    return here == cities.end() ? 0 : int32_t(here->second.size());
+}
+
+City* AutoSailCityRecord::getCityAtIndex(int32_t index) const {
+    const auto here = cities.find(GameController::singleton()->getCurMapID());
+    if (here == cities.end() || index < 0 || size_t(index) >= here->second.size()) return nullptr;
+    return here->second[size_t(index)];
+}
