@@ -130,6 +130,7 @@ void Director::resume() {
 // --- A frame ---
 
 void Director::step(float seconds) {
+    Schedule::beginFrame();
     if (Clock::isSet()) Clock::advance(int64_t(double(seconds) * 1'000'000));
     MainThread::runPosted();
     if (game) game->beginFrame();
@@ -144,7 +145,6 @@ void Director::step(float seconds) {
 }
 
 void Director::runFrame(float seconds) {
-    Schedule::beginFrame();
     if (stage && onScreen) openAlerts();
     if (game) game->deliverMessages();
     if (!paused) Schedule::actions().step(seconds);

@@ -50,7 +50,7 @@ public:
     bool touchBegan(Touch& touch) override { return down = touch.location(), finger = touch.finger, true; }
     void touchMoved(Touch& touch) override { moved = touch.location(); }
     void touchEnded(Touch& touch) override { finger = -1, moved = touch.location(); }
-    void onBackKey() override { game.note("back"); }
+    void onBackKey() override { game.note("back"), run(actions::call({this, &Screen::onAction})); }
     void onAction() { game.note("action"); }
     void update(float seconds) override { game.note("update"), passed = seconds; }
     void draw(Renderer&) override { game.note("draw"); }
@@ -96,17 +96,16 @@ protected:
 } // namespace
 
 TEST_F(DirectorTest, EveryFrameHasItsOrder) {
-    screen->run(actions::call({screen.get(), &Screen::onAction}));
-    key(SDLK_ESCAPE);
+    key(SDLK_ESCAPE); // starts an action, whose first step comes a frame later
     std::thread([this] { MainThread::post([this] { game.note("posted"); }); }).join();
     director.step(0.5f);
-    EXPECT_EQ(game.take(), "posted [ back messages action update ] draw");
+    EXPECT_EQ(game.take(), "posted [ back messages update ] draw");
     EXPECT_NEAR(screen->passed, 1.0f / 30, 1e-6f) << "the first frame after the start";
     director.step(0.5f);
+    EXPECT_EQ(game.take(), "[ messages action update ] draw");
     EXPECT_EQ(screen->passed, 0.5f);
 
     director.pause();
-    game.take();
     MainThread::post([this] { game.note("posted"); });
     key(SDLK_ESCAPE);
     director.step(9);
