@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "foundation/Format.h"
+
 namespace {
 
 // How a table reads. A column is a whole number, unless it ends in "~" (any number), "$" (a text), ":Table" (one row of
@@ -16,7 +18,7 @@ struct TableForm {
     std::string_view own = "";
     // Tables that are not handed to the game as they stand.
     bool packed = true;
-    // Texts that every row needs under texts/, with its ID behind the key.
+    // Texts that every row needs under texts/, with its ID behind the key; in hexadecimal for a key that ends in "%x".
     std::string_view texts = "";
 };
 
@@ -67,7 +69,7 @@ constexpr TableForm forms[] = {
     {"TreasureFight", "", "type small middle large CoolingRound"},
     {"Exchange", "",
      "ID GoodsType GoodsID$ GoodsCnt TreasureID1:Treasure TreasureCnt1 TreasureID2:Treasure TreasureCnt2 "
-     "TreasureID3:Treasure TreasureCnt3", "", false},
+     "TreasureID3:Treasure TreasureCnt3", "", false, "STRING_21107%x"},
     {"Package", "", "File$ Key$ Value$", "", false},
     {"Swap", "", "TreasureID1:Treasure SwapID1:Treasure SwapID2:Treasure", "", false},
 };
@@ -168,7 +170,8 @@ void GameTables::check(Texts& texts) {
                 texts.add(std::string(form.nameKey) + idOf(row), row.text("Name"), row.place);
             for (const std::string& key : split(form.texts, " "))
                 if (!key.empty())
-                    texts.require(key + idOf(row), row.place);
+                    texts.require(key.ends_with("%x") ? StringWithFormat(key.c_str(), row.whole("ID"))
+                                                      : key + idOf(row), row.place);
         }
     }
 }

@@ -83,6 +83,21 @@ void Texts::require(const std::string& key, const Place& place) const {
 std::string Texts::packed() const {
     std::string out;
     for (const auto& [key, text] : texts)
-        out += quoted(key) + " = " + quoted(text.text) + ";\n";
+        out += quoted(key) + " = " + quoted(filledIn(text)) + ";\n";
+    return out;
+}
+
+std::string Texts::filledIn(const Text& text) const {
+    std::string out = text.text;
+    for (size_t from = out.find('{'); from != std::string::npos; from = out.find('{', from)) {
+        const size_t to = out.find('}', from);
+        const auto meant = texts.find(out.substr(from + 1, to == std::string::npos ? to : to - from - 1));
+        if (to == std::string::npos || meant == texts.end()) {
+            Faults::report(text.place, "there is no text for what stands in braces");
+            break;
+        }
+        out.replace(from, to + 1 - from, meant->second.text);
+        from += meant->second.text.size();
+    }
     return out;
 }

@@ -7,7 +7,8 @@
 #include "content/tables/packer/Faults.h"
 
 // All texts that the player reads, by key. They come from lines "KEY = text" under texts/ and from the Name columns of
-// the tables. "KEY_2001.. = Ada, Bo, Cid" gives its names to KEY_2001, KEY_2002 and so on.
+// the tables. "{OTHER_KEY}" in a text stands for that text, and "KEY_2001.. = Ada, Bo, Cid" gives KEY_2001, KEY_2002 and
+// so on.
 class Texts {
 public:
     void readFolder(const std::filesystem::path& folder);
@@ -25,6 +26,7 @@ private:
     };
 
     void readFile(const std::filesystem::path& path);
+    std::string filledIn(const Text& text) const;
     void addNumbered(const std::string& key, const std::string& list, const Place& place);
 
     std::map<std::string, Text> texts;

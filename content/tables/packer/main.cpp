@@ -74,8 +74,11 @@ int main(int argc, char** argv) {
     tables.readFolder(sources);
     tables.check(texts);
     const std::vector<SeaPlan> seas = readSeas(sources / "seas");
+    for (const SeaPlan& sea : seas)
+        texts.add("MAP_NAME_" + std::to_string(sea.id), sea.name, {(sources / "seas").string(), 0});
     const World world(tables, seas);
     world.check();
+    const std::string strings = texts.packed();
     if (Faults::count() > 0)
         return 1;
 
@@ -102,7 +105,7 @@ int main(int argc, char** argv) {
     for (const auto& book : books)
         writeChecked(data, book.file, derived.collection(book.table));
 
-    write(data / "other/Localizable.strings", texts.packed());
+    write(data / "other/Localizable.strings", strings);
     for (const auto& [name, list] : packageLists(tables))
         write(package / name, engine::PropertyList::write(list));
     write(package / "assets/Mapdat/gui-mine-pos.dat", mineIslands(seas));
