@@ -18,12 +18,6 @@ Rect Rect::intersection(const Rect& other) const {
     return {left, bottom, std::max(0.0f, right - left), std::max(0.0f, top - bottom)};
 }
 
-Transform Transform::operator*(const Transform& inner) const {
-    return {a * inner.a + c * inner.b,       b * inner.a + d * inner.b,
-            a * inner.c + c * inner.d,       b * inner.c + d * inner.d,
-            a * inner.x0 + c * inner.y0 + x0, b * inner.x0 + d * inner.y0 + y0};
-}
-
 Rect Transform::boundsOf(const Rect& rect) const {
     const Transform& move = *this;
     const Point corners[] = {move({rect.x, rect.y}), move({rect.x + rect.width, rect.y}),

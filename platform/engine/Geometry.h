@@ -57,7 +57,11 @@ struct Transform {
         return {a * point.x + c * point.y + x0, b * point.x + d * point.y + y0};
     }
     // First inner, then this.
-    Transform operator*(const Transform& inner) const;
+    Transform operator*(const Transform& inner) const {
+        return {a * inner.a + c * inner.b,        b * inner.a + d * inner.b,
+                a * inner.c + c * inner.d,        b * inner.c + d * inner.d,
+                a * inner.x0 + c * inner.y0 + x0, b * inner.x0 + d * inner.y0 + y0};
+    }
     // The smallest upright rectangle around the moved one.
     Rect boundsOf(const Rect& rect) const;
     // False for a transform that flattens everything, as a scale of 0 does.

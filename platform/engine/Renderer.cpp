@@ -52,7 +52,7 @@ enum class Kind : uint8_t { Picture, Glow, Particle };
 struct Level {
     Transform toScreen;
     float depth = 0;
-    bool styled = false;
+    bool writesDepth = false, styled = false;
 };
 
 uint32_t share(unsigned value, unsigned opacity) { return (value * opacity + 127) / 255; }
@@ -72,6 +72,9 @@ struct Renderer::Batch {
     std::vector<Look> looks{Look{}};
     State state;
     Ref<const Texture> held; // a texture may lose its last owner while its quads wait
+    // Pictures of this texture without a blend of their own need no other state than the present one.
+    const Texture* ready = nullptr;
+    bool testsDepth = false;
     float texelWidth = 1, texelHeight = 1;
     bool blendDims = false;
     Ref<Texture> plain;
@@ -81,9 +84,11 @@ struct Renderer::Batch {
 
     void prepare();
     void setBaseState();
+    void pushLook(const SubtreeStyle& style, const Transform& clipSpace);
     void applyLook();
     void draw();
     void change(const State& wanted);
+    void prepareFor(const Paint& paint, const Texture* texture, Kind kind);
     // Room for one quad drawn with this paint.
     Vertex* quad(const Paint& paint, Kind kind);
     // The colour is multiplied by the opacity, unless the blend does that.
@@ -127,7 +132,7 @@ void Renderer::Batch::setBaseState() {
     glColorPointer(4, GL_UNSIGNED_BYTE, sizeof(Vertex), &vertices[0].color);
 
     glEnable(GL_BLEND);
-    glEnable(GL_DEPTH_TEST);
+    enable(GL_DEPTH_TEST, testsDepth);
     glDepthFunc(GL_LEQUAL);
     glAlphaFunc(GL_GREATER, 0);
     glEnable(GL_SCISSOR_TEST);
@@ -149,6 +154,7 @@ void Renderer::Batch::applyLook() {
     const Look& look = looks.back();
     glScissor(look.clip.x, look.clip.y, look.clip.width, look.clip.height);
     enable(GL_ALPHA_TEST, look.alphaTest);
+    ready = nullptr;
 }
 
 void Renderer::Batch::draw() {
@@ -166,6 +172,11 @@ void Renderer::Batch::change(const State& wanted) {
     draw();
     if (wanted.blend != state.blend) glBlendFunc(wanted.blend.source, wanted.blend.destination);
     if (wanted.writesDepth != state.writesDepth) glDepthMask(wanted.writesDepth);
+    // Until something wrote depth, all would pass the test.
+    if (wanted.writesDepth && !testsDepth) {
+        testsDepth = true;
+        glEnable(GL_DEPTH_TEST);
+    }
     if (wanted.glows != state.glows) {
         glTexEnvi(GL_TEXTURE_ENV, GL_TEXTURE_ENV_MODE, wanted.glows ? GL_COMBINE : GL_MODULATE);
     }
@@ -179,23 +190,28 @@ void Renderer::Batch::change(const State& wanted) {
     state = wanted;
 }
 
-Vertex* Renderer::Batch::quad(const Paint& paint, Kind kind) {
-    const Look& look = looks.back();
-    const bool glows = kind == Kind::Glow;
-    State wanted{paint.texture ? paint.texture : plain.get(), paint.blend.value_or(look.blend),
-                 look.depthWrites && kind != Kind::Particle && levels.back().depth != 0, glows};
+void Renderer::Batch::prepareFor(const Paint& paint, const Texture* texture, Kind kind) {
+    State wanted{texture, paint.blend.value_or(looks.back().blend),
+                 kind != Kind::Particle && levels.back().writesDepth, kind == Kind::Glow};
     // Such a picture already carries its alpha.
-    if (wanted.texture->isPremultiplied() && wanted.blend.source == Blend::sourceAlpha) {
-        wanted.blend.source = Blend::one;
-    }
-    if (glows) wanted.blend = {Blend::one, Blend::one};
-    if (next == last) draw();
+    if (texture->isPremultiplied() && wanted.blend.source == Blend::sourceAlpha) wanted.blend.source = Blend::one;
+    if (wanted.glows) wanted.blend = {Blend::one, Blend::one};
     if (wanted != state) change(wanted);
+    ready = kind == Kind::Picture && !paint.blend ? texture : nullptr;
+}
+
+Vertex* Renderer::Batch::quad(const Paint& paint, Kind kind) {
+    const Texture* texture = paint.texture ? paint.texture : plain.get();
+    if (texture != ready || paint.blend || kind != Kind::Picture || levels.back().writesDepth != state.writesDepth) {
+        prepareFor(paint, texture, kind);
+    }
+    if (next == last) draw();
     return std::exchange(next, next + 4);
 }
 
 uint32_t Renderer::Batch::sent(Color color, unsigned opacity) const {
     const unsigned factor = blendDims ? 255 : opacity;
+    if (factor == 255) return color.red | color.green << 8 | color.blue << 16 | opacity << 24;
     return share(color.red, factor) | share(color.green, factor) << 8 | share(color.blue, factor) << 16 |
            opacity << 24;
 }
@@ -208,6 +224,22 @@ void Renderer::Batch::finish(Vertex* quad, const Rect& part, uint32_t color) con
     quad[0].v = quad[1].v = bottom;
     quad[2].v = quad[3].v = top;
     for (int i = 0; i < 4; ++i) quad[i].color = color;
+}
+
+void Renderer::Batch::pushLook(const SubtreeStyle& style, const Transform& clipSpace) {
+    Look look = looks.back();
+    if (style.clip) {
+        const WindowBox box = toWindow(clipSpace.boundsOf(*style.clip)), outer = look.clip;
+        const int left = std::max(box.x, outer.x), right = std::min(box.x + box.width, outer.x + outer.width);
+        const int bottom = std::max(box.y, outer.y), top = std::min(box.y + box.height, outer.y + outer.height);
+        look.clip = {left, bottom, std::max(0, right - left), std::max(0, top - bottom)};
+    }
+    look.alphaTest = style.alphaTest.value_or(look.alphaTest);
+    look.depthWrites = style.depthWrites.value_or(look.depthWrites);
+    look.blend = style.blend.value_or(look.blend);
+    draw();
+    looks.push_back(look);
+    applyLook();
 }
 
 WindowBox Renderer::Batch::toWindow(const Rect& onScreen) const {
@@ -232,6 +264,7 @@ void Renderer::beginFrame(int windowWidth, int windowHeight) {
     batch->looks.assign(1, {});
     batch->looks[0].clip = whole;
     batch->calls = 0;
+    batch->testsDepth = false;
     batch->next = batch->vertices.data();
     batch->prepare();
 
@@ -256,25 +289,13 @@ int Renderer::drawCalls() const { return batch->lastCalls; }
 // --- The tree ---
 
 void Renderer::enter(const Transform& toParent, float depth, const SubtreeStyle* style) {
-    const Level& parent = batch->levels.back();
-    const Level level{parent.toScreen * toParent, parent.depth + depth, style != nullptr};
-    if (style) {
-        Look look = batch->looks.back();
-        if (style->clip) {
-            const Transform& space = style->clipInParent ? parent.toScreen : level.toScreen;
-            const WindowBox box = batch->toWindow(space.boundsOf(*style->clip)), outer = look.clip;
-            const int left = std::max(box.x, outer.x), right = std::min(box.x + box.width, outer.x + outer.width);
-            const int bottom = std::max(box.y, outer.y), top = std::min(box.y + box.height, outer.y + outer.height);
-            look.clip = {left, bottom, std::max(0, right - left), std::max(0, top - bottom)};
-        }
-        look.alphaTest = style->alphaTest.value_or(look.alphaTest);
-        look.depthWrites = style->depthWrites.value_or(look.depthWrites);
-        look.blend = style->blend.value_or(look.blend);
-        batch->draw();
-        batch->looks.push_back(look);
-        batch->applyLook();
-    }
-    batch->levels.push_back(level);
+    Level& level = batch->levels.emplace_back();
+    const Level& parent = *(&level - 1);
+    level.toScreen = parent.toScreen * toParent;
+    level.depth = parent.depth + depth;
+    level.styled = style != nullptr;
+    if (style) batch->pushLook(*style, style->clipInParent ? parent.toScreen : level.toScreen);
+    level.writesDepth = level.depth != 0 && batch->looks.back().depthWrites;
 }
 
 void Renderer::leave() {
@@ -292,17 +313,21 @@ namespace {
 
 constexpr Rect wholePlain{0, 0, 1, 1};
 
+// Written straight into the batch: a detour over arrays of points would take twice as long.
 void place(Vertex* quad, const Level& level, const Rect& area) {
     const Transform& move = level.toScreen;
-    const Point corner = move({area.x, area.y});
-    const Point right{move.a * area.width, move.b * area.width}, up{move.c * area.height, move.d * area.height};
-    const Point corners[] = {corner, corner + right, corner + up, corner + right + up};
-    const float z = level.depth * depthScale;
-    for (int i = 0; i < 4; ++i) {
-        quad[i].x = corners[i].x;
-        quad[i].y = corners[i].y;
-        quad[i].z = z;
-    }
+    const float x = move.a * area.x + move.c * area.y + move.x0, y = move.b * area.x + move.d * area.y + move.y0;
+    const float rightX = move.a * area.width, rightY = move.b * area.width;
+    const float upX = move.c * area.height, upY = move.d * area.height, z = level.depth * depthScale;
+    quad[0].x = x;
+    quad[0].y = y;
+    quad[1].x = x + rightX;
+    quad[1].y = y + rightY;
+    quad[2].x = x + upX;
+    quad[2].y = y + upY;
+    quad[3].x = x + rightX + upX;
+    quad[3].y = y + rightY + upY;
+    for (int i = 0; i < 4; ++i) quad[i].z = z;
 }
 
 } // namespace
@@ -372,6 +397,8 @@ void Renderer::drawLines(std::span<const Point> points, float width, Color color
 
 Renderer::OwnDrawing::OwnDrawing(Renderer& renderer) : batch(*renderer.batch) {
     batch.draw();
+    batch.testsDepth = true;
+    glEnable(GL_DEPTH_TEST);
     const Level& level = batch.levels.back();
     const Transform& move = level.toScreen;
     const float scale = 1 / pixelsPerUnit;
@@ -384,7 +411,7 @@ Renderer::OwnDrawing::OwnDrawing(Renderer& renderer) : batch(*renderer.batch) {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, 0);
     const Blend& blend = batch.looks.back().blend;
     glBlendFunc(blend.source, blend.destination);
-    glDepthMask(batch.looks.back().depthWrites && level.depth != 0);
+    glDepthMask(level.writesDepth);
 }
 
 Renderer::OwnDrawing::~OwnDrawing() { batch.setBaseState(); }

@@ -84,6 +84,7 @@ int Window::height() const {
 }
 
 void Window::swap() { SDL_GL_SwapWindow(window); }
+void Window::makeCurrent() { SDL_GL_MakeCurrent(window, context); }
 
 Picture Window::readPixels() const {
     Picture picture{width(), height(), {}};

@@ -35,6 +35,8 @@ public:
     int width() const;
     int height() const;
     void swap();
+    // Only needed beside windows of others.
+    void makeCurrent();
     // What was drawn since the last swap.
     Picture readPixels() const;
     // A point of a mouse event, in node units of the screen.
