@@ -70,6 +70,10 @@ void World::check() const {
             if (!distances.contains(other.port->city))
                 Faults::report(port.port->place, "no water leads from " + port.port->city + " to " + other.port->city);
     }
+    for (const Row& map : tables.rows("Property/TreasureMap"))
+        for (const SeaPlan& sea : seas)
+            if (sea.id == map.whole("MapID") && sea.isLand({map.number("PositionX"), map.number("PositionY")}))
+                Faults::report(map.place, map.text("Name") + " leads to dry land");
     // What a record has room for.
     const auto& products = tables.rows("Product");
     if (products.size() > 151)
