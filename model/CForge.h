@@ -15,19 +15,25 @@ class Value;
 class Ship;
 
 // One step of a ship type's strengthening: its price, its chance and its gains.
-struct CForgeData {
+class CForgeData {
+public:
     explicit CForgeData(const engine::Value& row);
 
     // The ship type.
-    uint32_t id = 0;
+    uint32_t getID() const { return id; }
     // The forge level that it leads to, 1 to 5.
-    Count level;
-    std::string name;
-    Count cost, costGold;
-    // In percent.
-    Count rate;
-    // The extra gold that makes it certain.
-    Count gold;
+    int64_t getLevel() const { return level; }
+    // In coins, and for the higher levels in gold.
+    int64_t getCost() const { return cost; }
+    int64_t getCostGold() const { return costGold; }
+    // The chance in percent, and the extra gold that makes it certain.
+    int64_t getRate() const { return rate; }
+    int64_t getGold() const { return gold; }
+    const _AppendAttrib& getGains() const { return gains; }
+
+private:
+    uint32_t id;
+    Count level, cost, costGold, rate, gold;
     _AppendAttrib gains;
 };
 

@@ -16,16 +16,25 @@ class Value;
 class Ship;
 
 // How one type of ship is remade into a better one.
-struct CRemakeData {
+class CRemakeData {
+public:
     explicit CRemakeData(const engine::Value& row);
 
     // The ship types made and needed.
-    uint32_t destID = 0, srcShipId = 0;
-    std::string name;
+    uint32_t getDestID() const { return destID; }
+    uint32_t getSrcShipId() const { return srcShipId; }
+    int64_t getCost() const { return cost; }
+    int64_t getGold() const { return gold; }
+    // Of the props from 5001 on.
+    static constexpr uint32_t firstMaterial = 5001;
+    const std::array<Count, 4>& getMaterials() const { return materials; }
+    // Not 0 where the new ship inherits what the old one has gained.
+    const _AppendAttrib& getInherited(bool byGold) const { return byGold ? inheritedByGold : inheritedByCoin; }
+
+private:
+    uint32_t destID, srcShipId;
     Count cost, gold;
-    // Of the props 5001 to 5004.
-    std::array<Count, 4> materials{};
-    // Not 0 where the new ship inherits what the old one gained: for coins, and for gold.
+    std::array<Count, 4> materials;
     _AppendAttrib inheritedByCoin, inheritedByGold;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <vector>
 
@@ -11,6 +12,8 @@ class Ship;
 // and every day at sea costs supply; without it the crew dies.
 class Fleet {
 public:
+    static constexpr int64_t maxCapacity = 3;
+
     bool isEmpty() const { return ships.empty(); }
     int32_t numOfShips() const { return int32_t(ships.size()); }
     // None outside the list.
@@ -18,21 +21,27 @@ public:
     Ship* getFlagship() const { return getShipAtIndex(0); }
 
     // --- What it carries: never more than it can, except for the cargo ---
-    int32_t freeBurden() const;
-    void changeSailor(int32_t number);
-    void changeSupply(int32_t number);
-    void addSailor(int32_t change);
-    void addSupply(int32_t change);
-    void addBurden(int32_t change);
-    void addMaxSailor(int32_t change);
-    void addMaxSupply(int32_t change);
-    void addMaxBurden(int32_t change);
+    int64_t getBurden() const { return burden; }
+    int64_t getBurdenMax() const { return burdenMax; }
+    int64_t freeBurden() const { return burdenMax - burden; }
+    int64_t getSailor() const { return sailor; }
+    int64_t getSailorMax() const { return sailorMax; }
+    int64_t getSupply() const { return supply; }
+    int64_t getSupplyMax() const { return supplyMax; }
+    void changeSailor(int64_t number) { sailor = std::min<int64_t>(number, sailorMax); }
+    void changeSupply(int64_t number) { supply = std::min<int64_t>(number, supplyMax); }
+    void addSailor(int64_t change) { changeSailor(sailor + change); }
+    void addSupply(int64_t change) { changeSupply(supply + change); }
+    void addBurden(int64_t change) { burden += change; }
+    // What no longer fits stays behind, except for the cargo.
+    void addMaxima(int64_t burdenChange, int64_t sailorChange, int64_t supplyChange);
 
     // --- Its places, 1 to 3 ---
-    void changeCapacity(int32_t number);
-    void increaseCapacity(int32_t number);
+    int64_t getCapacity() const { return capacity; }
+    void changeCapacity(int64_t number) { capacity = std::min(number, maxCapacity); }
+    void increaseCapacity(int64_t number) { changeCapacity(capacity + number); }
     // In reputation.
-    int32_t costForIncreaseCapacity() const;
+    int64_t costForIncreaseCapacity() const { return capacity * capacity * capacity * 125; }
 
     // --- Its ships ---
     // False when it is full. The maxima of a loaded fleet are already known: then `refresh` is false.
@@ -41,7 +50,7 @@ public:
     int32_t removeShipWithCleanup(Ship* ship, bool cleanup = true);
     // What does not fit a proposed fleet.
     struct Overload {
-        int32_t burden = 0, sailor = 0, supply = 0;
+        int64_t burden = 0, sailor = 0, supply = 0;
     };
     // -1 not 1 to 3 ships; 0 all fits; 1 sailors or supply would be left behind; 2 only the cargo does not fit.
     int32_t tryToSetShipsInFleet(const std::vector<Ship*>& proposed, Overload* over = nullptr) const;
@@ -49,22 +58,21 @@ public:
     int32_t setShipsInFleet(const std::vector<Ship*>& proposed);
 
     // Spreads the sailors over the ships, and answers how many found no place.
-    int32_t allotSailor();
+    int64_t allotSailor();
     // Spreads repaired points: the flagship first, the others by their damage.
-    void allotDurable(uint32_t points);
+    void allotDurable(int64_t points);
 
     // --- A day at sea ---
     // -1 the supply has just run out; -2 the crew is dying; -3 nobody is left; else 0.
     int32_t addDay();
     // The supply that the adjutant's skills save in a day.
-    int32_t distSkillDay() const;
+    int64_t distSkillDay() const;
 
+private:
     Count burden, burdenMax;
     Count sailor, sailorMax;
     Count supply, supplyMax;
     Count capacity = 1;
-
-private:
     // The player owns them.
     std::vector<Ship*> ships;
 };

@@ -48,8 +48,9 @@ public:
     void fromRecord(const std::vector<int32_t>& numbers);
 
     // 0 none, 1 the first buffs, 2 all.
-    int32_t buffLevel = 0;
+    int32_t getBuffLevel() const { return buffLevel; }
 
 private:
+    int32_t buffLevel = 0;
     std::array<bool, size_t(Function::count)> open{};
 };

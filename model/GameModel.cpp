@@ -194,7 +194,7 @@ void GameModel::initPlayerInfo() {
     myPlayer = std::make_unique<MyPlayer>();
     sceneMap = std::make_unique<SceneMap>();
     adventure = std::make_unique<Adventure>();
-    player->roleID = LoadProgress::singleton()->LoadRoleIDFromPilst();
+    player->setRoleID(LoadProgress::singleton()->LoadRoleIDFromPilst());
 }
 
 void GameModel::resetGameData() {
@@ -213,14 +213,14 @@ void GameModel::resetGameData() {
 }
 
 void GameModel::initNewGameInfo() {
-    player->money = 0;
-    player->prestige = 0;
-    player->appStoreEvaluate = 0;
+    player->setMoney(0);
+    player->setPrestige(0);
+    player->setAppStoreEvaluate(0);
     AdjutantMgr::singleton()->refresh(_AdjutantRefreshFree);
 
     const CCityManager* cities = CCityManager::singleton();
     if (const City* home = cities->GetCity(homeCity)) {
-        player->inCityID = home->getID();
+        player->setInCityID(home->getID());
         myPlayer->position = home->getPort();
     }
     const City* last = nullptr;
@@ -242,9 +242,9 @@ void GameModel::initNewGameInfo() {
 }
 
 void GameModel::enterGame() {
-    if (player->outsail) {
+    if (player->getOutsail()) {
         BWPostMessage(messageSailFromRecord);
-    } else if (const City* city = CCityManager::singleton()->GetCity(player->inCityID)) {
+    } else if (const City* city = CCityManager::singleton()->GetCity(player->getInCityID())) {
         sceneMap->loadByMapID(city->getMapID());
         myPlayer->position = city->getPort();
     }

@@ -13,6 +13,8 @@ class Ship;
 // its grade, 1 to 10, raises what it gives.
 class Part {
 public:
+    static constexpr int64_t maxGrade = 10;
+
     explicit Part(uint32_t typeID);
     // The copy is not fitted to a ship.
     Part(const Part& other);
@@ -22,14 +24,14 @@ public:
 
     _PartType GetPartType() const;
     bool isInUse() const { return place >= 0; }
-    bool isMaxGrade() const;
+    bool isMaxGrade() const { return grade >= maxGrade; }
     bool isDamaged() const { return curDurable <= 0; }
-    void modifyCurDurable(int32_t change) { curDurable += change; }
+    void modifyCurDurable(int64_t change) { curDurable += change; }
 
     // What it gives its ship, now and one grade on.
-    _AppendAttrib getAppend() const;
-    _AppendAttrib getNextAppend() const;
-    int32_t getMaxDurable() const;
+    _AppendAttrib getAppend() const { return appendAtGrade(grade); }
+    _AppendAttrib getNextAppend() const { return appendAtGrade(grade + 1); }
+    int64_t getMaxDurable() const;
     int64_t getPriceForUpgrade() const;
     int64_t getPriceForSale() const;
 
@@ -40,12 +42,26 @@ public:
     // False at the top grade.
     bool upgrade();
 
-    uint32_t id = 0;
+    uint32_t getID() const { return id; }
+    int64_t getGrade() const { return grade; }
+    void setGrade(int64_t number) { grade = number; }
+    int64_t getCurDurable() const { return curDurable; }
+    void setCurDurable(int64_t number) { curDurable = number; }
+    // At grade 1.
+    const _AppendAttrib& getAttributes() const { return attributes; }
+    void setAttributes(const _AppendAttrib& values) { attributes = values; }
+    // The slot on its ship; -1 while it lies in store.
+    int32_t getPlace() const { return place; }
+    // None while it lies in store.
+    Ship* getShip() const { return ship; }
+
+private:
+    _AppendAttrib appendAtGrade(int64_t atGrade) const;
+
+    uint32_t id;
     Count grade = 1;
     Count curDurable;
-    // At grade 1.
     _AppendAttrib attributes;
-    // The slot on its ship; -1 while it lies in store.
     int32_t place = -1;
     Ship* ship = nullptr;
 };

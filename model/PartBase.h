@@ -23,17 +23,22 @@ public:
     static const PartBase* GetPartBase(uint32_t id);
     static const std::map<uint32_t, PartBase>& PartBasePool() { return pool; }
 
-    int64_t GetPrice() const;
-
-    uint32_t id = 0;
-    std::string name;
-    _PartType type = 0;
+    uint32_t getID() const { return id; }
+    const std::string& getName() const { return name; }
+    _PartType getType() const { return type; }
+    int64_t GetPrice() const { return 80 * durable * durable; }
     // Of the part itself, not what it adds to its ship.
-    Count durable;
-    _AppendAttrib attributes;
+    int64_t getDurable() const { return durable; }
+    const _AppendAttrib& getAttributes() const { return attributes; }
     // The most that luck adds to a new part.
-    _AppendAttrib growth;
+    const _AppendAttrib& getGrowth() const { return growth; }
 
 private:
     static std::map<uint32_t, PartBase> pool;
+
+    uint32_t id;
+    std::string name;
+    _PartType type;
+    Count durable;
+    _AppendAttrib attributes, growth;
 };

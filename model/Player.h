@@ -50,52 +50,75 @@ public:
     Player();
     ~Player();
 
+    // His account on the game server.
+    int64_t getRoleID() const { return roleID; }
+    void setRoleID(int64_t id) { roleID = id; }
+    // When he may be asked to review the app; 0 once he has.
+    int32_t getAppStoreEvaluate() const { return appStoreEvaluate; }
+    void setAppStoreEvaluate(int32_t state) { appStoreEvaluate = state; }
+
     // --- Money and good name ---
+    int64_t getMoney() const { return money; }
+    void setMoney(int64_t coins) { money = coins; }
     void addCoins(int64_t change);
-    void addReputation(int32_t change) { prestige = prestige + change; }
-    void costPrestige(int32_t number) { addReputation(-number); }
+    int64_t getPrestige() const { return prestige; }
+    void setPrestige(int64_t number) { prestige = number; }
+    void addReputation(int64_t change) { prestige += change; }
+    void costPrestige(int64_t number) { prestige -= number; }
     // With the cargo, at the prices of the city where he is.
-    uint32_t totalCapital() const;
-    bool NeedRelief() const;
+    int64_t totalCapital() const;
+    bool NeedRelief() const { return totalCapital() < 10'000; }
 
     // --- Where he is ---
+    // None when there is no such city.
     City* getInCity() const;
+    // The city where he is or was last.
+    uint32_t getInCityID() const { return inCityID; }
+    void setInCityID(uint32_t cityID) { inCityID = cityID; }
+    bool getOutsail() const { return outsail; }
     void inPort(const City* city);
-    void outPort(const City* city);
+    void outPort() { outsail = true; }
     int32_t getMapPermit(int32_t mapID) const;
     void setMapPermitWithValue(int32_t mapID, int32_t value);
     void setMapPermit(int32_t mapID) { setMapPermitWithValue(mapID, 1); }
 
     // --- Props ---
+    Package& getPackage() { return package; }
     bool isPackageFull() const { return package.isFull(); }
     int32_t getPackageRestSlot() const { return package.emptySpace(); }
     // 1 when the bag took them.
-    int32_t addProperty(uint32_t templateID, bool notForSale, int32_t number);
-    int32_t addMaterialProperty(uint32_t templateID, int32_t number);
+    int32_t addProperty(uint32_t templateID, bool notForSale, int64_t number);
+    int32_t addMaterialProperty(uint32_t templateID, int64_t number);
     // From the city store: 0 bought; -1 coins short; -2 the bag is full.
     int32_t buyPropertyWithTypeAtIndex(_PropertyType type, int32_t index);
 
     // --- Goods, in the city where he is --- How many he can buy now; 0 without goods; -1 he cannot pay one; -2
     // the hold is full; -3 none left; -4 no ship.
-    int32_t tryBuyGoods(const Goods* goods) const;
-    int32_t trySellGoods(const Cargo* batch) const;
+    int64_t tryBuyGoods(const Goods* goods) const;
+    int64_t trySellGoods(const Cargo* batch) const;
     // 0 when some were traded, or none were wanted.
-    int32_t buyGoods(Goods* goods, int32_t want);
-    int32_t sellGoods(const Cargo* batch, int32_t want);
-    void addCargo(uint32_t productID, int32_t number, int32_t unitPrice);
-    void reduceCargo(uint32_t productID, int32_t number);
+    int32_t buyGoods(Goods* goods, int64_t want);
+    int32_t sellGoods(const Cargo* batch, int64_t want);
+    void addCargo(uint32_t productID, int64_t number, int64_t unitPrice);
+    void reduceCargo(uint32_t productID, int64_t number);
+    // In the order first bought.
+    const std::vector<Cargo>& getCargo() const { return cargo; }
     // Until the cargo next changes.
-    Cargo* getCargoByID(uint32_t productID);
-    int32_t getCargoNumberByID(uint32_t productID) const;
+    const Cargo* getCargoByID(uint32_t productID) const;
+    int64_t getCargoNumberByID(uint32_t productID) const;
 
     // --- Ships ---
+    Fleet& getFleet() { return fleet; }
+    // How many he may own.
+    int64_t getShipMax() const { return shipMax; }
+    void setShipMax(int64_t number) { shipMax = number; }
     int32_t numOfShips() const { return int32_t(ships.size()); }
     Ship* getShipAtIndex(int32_t index) const;
     // -1 for a ship that is not his.
     int32_t findShipIndexInPlayer(const Ship* ship) const;
-    bool isNoSpaceForShip() const;
+    bool isNoSpaceForShip() const { return numOfShips() >= shipMax; }
     // 100 gold for each raise, which the caller has checked.
-    void addMaxLimit(int32_t number);
+    void addMaxLimit(int64_t number);
     // False when there is no space; the fleet takes it only while a place is free.
     bool addShipAutoInFleetAndRefresh(std::unique_ptr<Ship> ship, bool toFleet = true, bool refresh = true);
     // 1 when it now sails in the fleet, or did before.
@@ -106,7 +129,7 @@ public:
     int32_t buyShip(uint32_t shipTypeID);
     void sellShip(Ship* ship);
     // 0 repaired; -1 coins short; -2 no ship.
-    int32_t repairShip(Ship* ship, uint32_t points);
+    int32_t repairShip(Ship* ship, int64_t points);
     void addFullDurable();
     // For 1 more place: 0 raised; -1 reputation short; -2 all three are open.
     int32_t increaseFleetCapacity();
@@ -139,21 +162,17 @@ public:
     PortPurchaseStatus addDurable();
     float supplyUnitPrice() const;
 
+private:
     BigCount roleID;
     BigCount money = 5000;
     Count prestige;
-    // The city where he is or was last.
     uint32_t inCityID = 0;
     bool outsail = false;
     Count shipMax = 3;
-    // Whether he may still be asked to review the app.
     int32_t appStoreEvaluate = 0;
     Package package;
     Fleet fleet;
-    // In the order first bought.
     std::vector<Cargo> cargo;
-
-private:
     // By map id; the home waters are free.
     std::array<int32_t, 10> mapPermits{0, 0, 1, 1};
     std::vector<std::unique_ptr<Ship>> ships;

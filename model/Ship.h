@@ -13,13 +13,15 @@ class Part;
 // parts add to them, and the fleet that it sails in grows with them.
 class Ship {
 public:
+    static constexpr int64_t maxForgeLevel = 5;
+
     // Id 0 for an unknown type.
     explicit Ship(uint32_t typeID);
     // The copy has no parts.
     Ship(const Ship& other);
     Ship& operator=(const Ship&) = delete;
 
-    bool isCanForge() const;
+    bool isCanForge() const { return forgeLevel < maxForgeLevel; }
     // Its maxima without the parts.
     _AppendAttrib GetBaseAppend() const;
     int64_t GetShipPrice() const;
@@ -28,7 +30,7 @@ public:
     // For one point of durability in the city where the player is, before and after the adjutant's skills.
     static float GetBaseRepairValue();
     static float GetRepairValue();
-    static int64_t GetRePairByData(uint32_t points);
+    static int64_t GetRePairByData(int64_t points);
 
     bool hasPartWithType(_PartType type) const;
     int32_t numOfPartSlots() const { return int32_t(parts.size()); }
@@ -41,19 +43,31 @@ public:
     void increaseMaxAttrib(const _AppendAttrib& gain);
     void decreaseMaxAttrib(const _AppendAttrib& loss);
 
-    uint32_t id = 0;
-    Count curDurable;
+    uint32_t getID() const { return id; }
+    int64_t getCurDurable() const { return curDurable; }
+    void setCurDurable(int64_t number) { curDurable = number; }
+    // What it lacks to its maximum.
+    int64_t getDamage() const;
     // Its share of the fleet's sailors.
-    Count curSailor;
+    int64_t getCurSailor() const { return curSailor; }
+    void setCurSailor(int64_t number) { curSailor = number; }
     // 0 to 5.
-    Count forgeLevel;
+    int64_t getForgeLevel() const { return forgeLevel; }
+    void setForgeLevel(int64_t level) { forgeLevel = level; }
     // -1 while it stays in port.
-    int32_t indexInFleet = -1;
-    _AppendAttrib maxAttrib;
+    int32_t getIndexInFleet() const { return indexInFleet; }
+    void setIndexInFleet(int32_t index) { indexInFleet = index; }
+    const _AppendAttrib& getMaxAttrib() const { return maxAttrib; }
+    // As a loaded record has it: the fleet hears nothing.
+    void setMaxAttrib(const _AppendAttrib& maxima) { maxAttrib = maxima; }
 
 private:
     void changeMaxAttrib(const _AppendAttrib& change);
 
+    uint32_t id = 0;
+    Count curDurable, curSailor, forgeLevel;
+    int32_t indexInFleet = -1;
+    _AppendAttrib maxAttrib;
     // The player owns them.
     std::vector<Part*> parts;
 };

@@ -24,32 +24,50 @@ public:
     // Supply that a sailor eats in a day.
     static constexpr int32_t consume = 1;
 
+    uint32_t getID() const { return id; }
+    int32_t getImageID() const { return imageID; }
+    const std::string& getName() const { return name; }
+    int32_t getType() const { return type; }
+    int32_t getSocketNum() const { return socketNum; }
+    int64_t getShipPrice() const { return shipPrice; }
     // Of the blueprint: a quarter of the ship's.
-    int64_t GetPaperPrice() const;
+    int64_t GetPaperPrice() const { return shipPrice / 4; }
+    int64_t getReputation() const { return reputation; }
+    // The maxima of a new ship.
+    const _AppendAttrib& getAttributes() const { return attributes; }
 
-    uint32_t id = 0;
-    int32_t imageID = 0;
-    std::string name;
-    int32_t type = 0;
-    int32_t socketNum = 0;
-    Count shipPrice, reputation;
+    // --- Battle ---
+    int32_t getRangeMin() const { return rangeMin; }
+    int32_t getAngle() const { return angle; }
+    float getSecondsPerAttack() const { return secondsPerAttack; }
+    float getSecondsPerHand() const { return secondsPerHand; }
+    // Where its guns stand.
+    bool getFront() const { return front; }
+    bool getSide() const { return side; }
 
-    // Battle.
-    int32_t rangeMin = 0, angle = 0;
-    float secondsPerAttack = 0, secondsPerHand = 0;
-    bool front = false, side = false;
-
-    _AppendAttrib attributes;
-
-    // Goods 2001 to 2006 that a shipyard needs: wood, iron, copper, lead, tin, silver.
-    std::array<int32_t, 6> materials{};
-    // What one stroke of luck adds while it is built: attack, defense, speed, durable, burden, supply. A table may
-    // give the two ends in either order.
+    // --- Building one from its blueprint ---
+    // Of the goods 2001 to 2006: wood, iron, copper, lead, tin, silver.
+    using Materials = std::array<int32_t, 6>;
+    const Materials& getMaterials() const { return materials; }
+    // What one stroke of luck adds to an attribute.
     struct Bonus {
         int32_t minimum = 0, maximum = 0;
     };
-    std::array<Bonus, 6> bonuses{};
+    // Attack, defense, speed, durable, burden, supply.
+    const std::array<Bonus, 6>& getBonuses() const { return bonuses; }
 
 private:
     static std::map<uint32_t, ShipBase> pool;
+
+    uint32_t id;
+    int32_t imageID;
+    std::string name;
+    int32_t type, socketNum;
+    Count shipPrice, reputation;
+    int32_t rangeMin, angle;
+    float secondsPerAttack, secondsPerHand;
+    bool front, side;
+    _AppendAttrib attributes;
+    Materials materials;
+    std::array<Bonus, 6> bonuses;
 };

@@ -37,7 +37,7 @@ int32_t Time::addDay() {
     if (day > monthLengths[month - 1]) nextMonth();
     tellChallenge();
     BuffSkillMgr::singleton()->updateGameDays();
-    return GameModel::singleton()->getPlayer()->fleet.addDay();
+    return GameModel::singleton()->getPlayer()->getFleet().addDay();
 }
 
 void Time::nextMonth() {

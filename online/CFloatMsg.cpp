@@ -39,9 +39,9 @@ void CFloatMsg::PushForEnListAdjutant(const Adjutant* adjutant) {
 }
 
 void CFloatMsg::PushForGetShip(const Ship* ship) {
-    const ShipBase* type = ShipBase::GetShipBase(ship->id);
+    const ShipBase* type = ShipBase::GetShipBase(ship->getID());
     if (!type) return;
-    if (std::ranges::count(rareShips, ship->id)) announce("STRING_0033", type->name);
+    if (std::ranges::count(rareShips, type->getID())) announce("STRING_0033", type->getName());
     GameController::singleton()->NoticeFloatMessageArrived();
 }
 
