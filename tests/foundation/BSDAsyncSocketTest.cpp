@@ -6,6 +6,7 @@
 #include <functional>
 #include <thread>
 
+#include "controller/GameController.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/ServerConfig.h"
@@ -23,8 +24,9 @@ class Transport : public testing::Test {
 protected:
     Transport() {
         g_NetworkState = true;
-        // What earlier tests have left on the bus.
+        // Earlier tests may have left messages on the bus, and a controller that would take ours.
         EngineExtension::singleton()->handleMsg();
+        GameController::cleanupSingleton();
         for (const uint32_t id : {268u, 273u, 1034u, 21023u, noServerAnswers}) {
             EngineExtension::singleton()->registerConsumerForMsg(
                 this, [this](int32_t message, engine::Object* payload) { return onMessage(message, payload); }, id);
