@@ -43,7 +43,7 @@ local function within(outer, values)
     values.draw = function(name, x, y, w, h, given)
         given = given or {}
         given.w, given.h = w, h
-        return string.format('<svg x="%g" y="%g" width="%g" height="%g">%s</svg>',
+        return string.format('<svg x="%g" y="%g" width="%g" height="%g" overflow="visible">%s</svg>',
             x, y, w, h, fill("drawings/" .. name .. ".svg", within(values, given)))
     end
     return setmetatable(values, { __index = outer })
