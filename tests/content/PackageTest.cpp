@@ -1,0 +1,91 @@
+#include <algorithm>
+#include <filesystem>
+#include <set>
+
+#include <gtest/gtest.h>
+
+#include "platform/engine/Files.h"
+#include "platform/engine/PropertyList.h"
+#include "platform/engine/Texture.h"
+#include "platform/engine/Utf8.h"
+
+using namespace engine;
+
+namespace {
+
+// The app package as the build made it.
+class Package : public testing::Test {
+protected:
+    void SetUp() override {
+        Files::setPackagePath(PACK_FOLDER "/package");
+        for (const auto& file : std::filesystem::directory_iterator(PACK_FOLDER "/package")) {
+            const std::string name = file.path().filename();
+            files.insert(name);
+            if (!name.ends_with(".plist")) continue;
+            lists[name] = PropertyList::read(name).value_or(Value());
+            for (const auto& [frame, place] : lists[name]["frames"].dict()) frames.insert(frame);
+        }
+    }
+    void TearDown() override { Files::setPackagePath(""); }
+
+    std::set<std::string> files, frames;
+    std::map<std::string, Value> lists;
+};
+
+uint32_t pixelAt(const Picture& picture, int x, int y) {
+    uint32_t pixel = 0;
+    std::copy_n(&picture.pixels[size_t(y * picture.width + x) * 4], 4, reinterpret_cast<uint8_t*>(&pixel));
+    return pixel;
+}
+
+} // namespace
+
+TEST_F(Package, HasWhatItsListsName) {
+    for (const auto& [name, list] : lists) {
+        for (const Value& direction : list["Frames"].list())
+            for (const Value& frame : direction.list())
+                EXPECT_TRUE(frames.contains(frame.text())) << name << " plays " << frame.text();
+        for (const char* key : {"texture", "textureFileName"})
+            EXPECT_TRUE(!list.has(key) || files.contains(list[key].text())) << name << " shows " << list[key].text();
+        for (const Value& sheet : list["SpriteFrameFiles"].list())
+            EXPECT_TRUE(files.contains(sheet.text())) << name << " loads " << sheet.text();
+    }
+}
+
+// A scaled picture reads a little beyond its edge.
+TEST_F(Package, RepeatsTheEdgesOfPicturesOnSheets) {
+    for (const auto& [name, list] : lists) {
+        if (!list.has("frames")) continue;
+        const auto sheet = Picture::load(list["texture"].text());
+        ASSERT_TRUE(sheet) << name;
+        for (const auto& [frame, place] : list["frames"].dict()) {
+            const int left = place["x"].toInt(), top = place["y"].toInt();
+            const int right = left + place["width"].toInt() - 1, bottom = top + place["height"].toInt() - 1;
+            ASSERT_TRUE(left > 0 && top > 0 && right < sheet->width - 1 && bottom < sheet->height - 1) << frame;
+            bool repeated = true;
+            for (int x = left; x <= right; x++)
+                repeated &= pixelAt(*sheet, x, top) == pixelAt(*sheet, x, top - 1) &&
+                            pixelAt(*sheet, x, bottom) == pixelAt(*sheet, x, bottom + 1);
+            for (int y = top; y <= bottom; y++)
+                repeated &= pixelAt(*sheet, left, y) == pixelAt(*sheet, left - 1, y) &&
+                            pixelAt(*sheet, right, y) == pixelAt(*sheet, right + 1, y);
+            EXPECT_TRUE(repeated) << name << ": " << frame;
+        }
+    }
+}
+
+// A character that a font lacks would silently be missing on the screen.
+TEST_F(Package, FontsHaveEveryCharacterOfTheTexts) {
+    const std::string texts = Files::readPath(PACK_FOLDER "/data/other/Localizable.strings").value_or("");
+    std::set<char32_t> characters;
+    for (std::string_view rest = texts; !rest.empty();)
+        if (const char32_t character = takeCharacter(rest); character >= ' ') characters.insert(character);
+    ASSERT_GT(characters.size(), 60u);
+    for (const std::string& name : files) {
+        if (!name.ends_with(".fnt")) continue;
+        const std::string font = Files::read(name).value_or("");
+        for (const char32_t character : characters)
+            EXPECT_NE(font.find("char id=" + std::to_string(uint32_t(character)) + " "), font.npos)
+                << name << " lacks character " << uint32_t(character);
+    }
+}
