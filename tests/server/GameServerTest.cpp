@@ -1,9 +1,18 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <fstream>
 #include <iterator>
+#include <thread>
 
+#include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "foundation/BSDAsyncSocket.h"
+#include "foundation/Device.h"
+#include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
+#include "foundation/ServerConfig.h"
+#include "online/PackSend.h"
 #include "tests/ServerProgram.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/Wire.h"
@@ -100,6 +109,47 @@ TEST_F(Server, RemembersEverythingOverARestart) {
     const std::string bytes(std::istreambuf_iterator<char>(file), {});
     EXPECT_EQ(bytes.find("udid-a"), std::string::npos);
     EXPECT_EQ(bytes.find("phone"), std::string::npos);
+}
+
+// The road from the launch to the record, with everything real but the screens.
+TEST_F(Server, LogsTheGameInAndKnowsItAgainAfterARestart) {
+    struct LaunchScreen : GameListener {
+        void eventBeginLoadRecord() override { loggedIn = true; }
+        bool loggedIn = false;
+    } screen;
+    std::string role;
+    EngineExtension::singleton()->registerConsumerForMsg(
+        &screen,
+        [&](int32_t, engine::Object* answer) {
+            role = static_cast<JsonObject*>(answer)->parsedDict["RoleID"].text();
+            return false;
+        },
+        10 + 256 * 7);
+    const auto playUntil = [](const auto& condition) {
+        for (int frame = 0; frame < 10'000 && !condition(); ++frame) {
+            EngineExtension::singleton()->handleMsg();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
+    };
+
+    g_NetworkState = true;
+    ServerConfig::singleton()->clearHostInfo();
+    ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + std::to_string(program->loginPort));
+    GameController* game = GameController::singleton();
+    game->addObserver(ObserverKind::BeginLoadRecord, &screen);
+    game->startupCommunicationThread();
+    PackSend::singleton()->setUDID("udid-a");
+    game->sendAppVersion();
+    EXPECT_TRUE(playUntil([&] { return screen.loggedIn; }));
+
+    restart(SIGKILL);
+    EXPECT_TRUE(playUntil([] { return !BSDAsyncSocket::singleton()->getNetWorkState(); }));
+    PackSend::singleton()->downLoadAllRecord();
+    EXPECT_TRUE(playUntil([&] { return !role.empty(); }));
+    EXPECT_EQ(role, "10001");
+    BWRemoveConsumer(&screen);
+    BSDAsyncSocket::singleton()->onDisconnect();
 }
 
 TEST_F(Server, ServesOthersWhateverOneSends) {
