@@ -11,7 +11,8 @@ using testing::IsEmpty;
 
 namespace {
 
-// A sea of two ports with one ware each, and what the packer says to it. `change` puts one thing in place of another.
+// A sea of two ports with one ware each, and what the packer says to it. `change` puts one thing in place of
+// another.
 class SmallWorld : public testing::Test {
 protected:
     std::string complaintAfter(const std::string& what, const std::string& instead) {
@@ -43,8 +44,8 @@ private:
     }
     void write(const char* name, const std::string& text) { std::ofstream(folder / name) << text; }
 
-    const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) /
-                                         testing::UnitTest::GetInstance()->current_test_info()->name();
+    const std::filesystem::path folder =
+        std::filesystem::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
     const std::string sea = R"(
 [Sea]
 ID  Columns  Rows  Name
@@ -107,11 +108,16 @@ TEST_F(SmallWorld, PacksAndPricesRiseWithTheWay) {
 }
 
 TEST_F(SmallWorld, SaysWhereAndWhatIsWrong) {
-    const struct { const char* what; const char* instead; const char* complaint; } cases[] = {
+    const struct {
+        const char* what;
+        const char* instead;
+        const char* complaint;
+    } cases[] = {
         {"Worth", "Wroth", "tables.txt:9: error: [Product] has no column Wroth"},
         {"Bread, Tar", "Bread, Tea", "[Product] has no \"Tea\""},
         {"5000 ", "50000", "Development from"},
-        {"15000        1     Pond      1     Bread", "15000        1     Pond      1     Tar", "sells no supplies"},
+        {"15000        1     Pond      1     Bread", "15000        1     Pond      1     Tar",
+         "sells no supplies"},
         {"1101", "4101", "an ID from 1 to 4095"},
         {"20\n1305", "20  30\n1305", "6 cells under 5 columns"},
         {"1002", "1003", "CITY_DESC_1003 is missing"},

@@ -3,15 +3,17 @@
 #include "content/tables/packer/Sylk.h"
 
 engine::Value DerivedTables::forging() const {
-    constexpr struct { const char* gain; const char* attribute; } gains[] = {
-        {"fire", "Attack"}, {"defence", "Defense"}, {"speed", "Speed"},
-        {"shot", "RangeMax"}, {"dur", "Durable"}, {"load", "Burden"},
+    constexpr struct {
+        const char* gain;
+        const char* attribute;
+    } gains[] = {
+        {"fire", "Attack"},   {"defence", "Defense"}, {"speed", "Speed"},
+        {"shot", "RangeMax"}, {"dur", "Durable"},     {"load", "Burden"},
     };
     engine::Value ships = engine::Value::List();
     for (const Row& ship : tables.rows("Ship")) {
         // Pirates neither eat nor pay for work in port.
-        if (ship.whole("Supply") == 0)
-            continue;
+        if (ship.whole("Supply") == 0) continue;
         engine::Value levels = engine::Value::List();
         for (const Row& rule : tables.rows("Forging")) {
             engine::Value level = engine::Value::Dict();
@@ -19,8 +21,7 @@ engine::Value DerivedTables::forging() const {
             level.set("Name", ship.text("Name"));
             level.set("level", rule.text("ID"));
             level.set("cost", engine::Value(int(ship.number("Price") * rule.number("CostShare"))));
-            for (const char* column : {"costgold", "rate", "gold"})
-                level.set(column, rule.text(column));
+            for (const char* column : {"costgold", "rate", "gold"}) level.set(column, rule.text(column));
             for (const auto& gain : gains)
                 level.set(gain.gain, engine::Value(int(ship.number(gain.attribute) * rule.number(gain.gain))));
             levels.append(std::move(level));
@@ -46,8 +47,7 @@ engine::Value DerivedTables::treasureMapRates() const {
     for (int level = 1; level <= 3; ++level) {
         engine::Value rows = engine::Value::List();
         for (const Row& row : tables.rows("TreasureMapRate"))
-            if (row.whole("Level") == level)
-                rows.append(tables.packedRow("TreasureMapRate", row));
+            if (row.whole("Level") == level) rows.append(tables.packedRow("TreasureMapRate", row));
         levels.append(std::move(rows));
     }
     return levels;
@@ -59,8 +59,7 @@ engine::Value DerivedTables::pirateDrops() const {
         engine::Value drop = tables.packedRow("PirateDrop", pirate);
         const std::string id = drop["ID"].text();
         engine::Value levels = engine::Value::List();
-        for (const std::string& weight : pirate.list("DropTreasureMap"))
-            levels.append(weight);
+        for (const std::string& weight : pirate.list("DropTreasureMap")) levels.append(weight);
         drop.set("DropTreasureMap", std::move(levels));
         engine::Value goods = engine::Value::List();
         for (const Row& row : tables.rows("PirateDropGoods"))
@@ -77,8 +76,7 @@ std::string DerivedTables::spreadsheet(std::string_view name, const std::vector<
     for (const Row& row : tables.rows(name)) {
         const engine::Value packed = tables.packedRow(name, row);
         rows.emplace_back();
-        for (const std::string& column : columns)
-            rows.back().push_back(packed[column].text());
+        for (const std::string& column : columns) rows.back().push_back(packed[column].text());
     }
     return writeSylk(rows);
 }

@@ -11,7 +11,8 @@ class DerivedTables {
 public:
     explicit DerivedTables(const GameTables& tables) : tables(tables) {}
 
-    // One rule strengthens all ships: each level costs a share of the ship's price and adds shares of its own values.
+    // One rule strengthens all ships: each level costs a share of the ship's price and adds shares of its own
+    // values.
     engine::Value forging() const;
     engine::Value remaking() const;
     engine::Value treasureMapRates() const;
@@ -19,7 +20,8 @@ public:
 
     // A table that is a spreadsheet, its columns in the order given.
     std::string spreadsheet(std::string_view table, const std::vector<std::string>& columns) const;
-    // The entries of one category in the collection book: the pictures' numbers are IDs, but a city shows its view.
+    // The entries of one category in the collection book: the pictures' numbers are IDs, but a city shows its
+    // view.
     std::string collection(std::string_view table) const;
 
 private:

@@ -13,6 +13,4 @@ void Faults::report(const Place& place, const std::string& what) {
     ++reported;
 }
 
-int Faults::count() {
-    return reported;
-}
+int Faults::count() { return reported; }

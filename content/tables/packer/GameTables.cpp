@@ -7,8 +7,8 @@
 
 namespace {
 
-// How a table reads. A column is a whole number, unless it ends in "~" (any number), "$" (a text), ":Table" (one row of
-// that table, by name or ID) or "*Table" (a list of them).
+// How a table reads. A column is a whole number, unless it ends in "~" (any number), "$" (a text), ":Table" (one
+// row of that table, by name or ID) or "*Table" (a list of them).
 struct TableForm {
     std::string_view name;
     // The text key that the Name column fills, with the ID behind it.
@@ -18,7 +18,8 @@ struct TableForm {
     std::string_view own = "";
     // Tables that are not handed to the game as they stand.
     bool packed = true;
-    // Texts that every row needs under texts/, with its ID behind the key; in hexadecimal for a key that ends in "%x".
+    // Texts that every row needs under texts/, with its ID behind the key; in hexadecimal for a key that ends in
+    // "%x".
     std::string_view texts = "";
 };
 
@@ -26,8 +27,8 @@ constexpr std::string_view propTexts = "PROPERTY_DESC_ PROPERTY_AREA_";
 
 constexpr TableForm forms[] = {
     {"Product", "GOODS_NAME_", "ID Type Worth Season Area", "Price Sought*District"},
-    {"City", "CITY_NAME_", "ID Level Development Reputation Type District:District",
-     "View:View Wares*Product", false, "CITY_DESC_"},
+    {"City", "CITY_NAME_", "ID Level Development Reputation Type District:District", "View:View Wares*Product",
+     false, "CITY_DESC_"},
     {"District", "", "ID Name$ Sprite$", "", false},
     {"View", "", "ID TradeX TradeY ShipyardX ShipyardY PubX PubY GovernmentX GovernmentY", "", false},
     {"Market", "", "ID$ Value~", "", false},
@@ -44,16 +45,20 @@ constexpr TableForm forms[] = {
      "ID Type SelfDurable Attack Defense Speed Range Durable Burden Sailor "
      "AttackAdd DefenseAdd SpeedAdd RangeAdd DurableAdd BurdenAdd SailorAdd"},
     {"Adjutant", "",
-     "ID LiveArea Type Sex MilitaryMinAuto MilitaryMaxAuto TradeMinAuto TradeMaxAuto ExploreMinAuto ExploreMaxAuto "
+     "ID LiveArea Type Sex MilitaryMinAuto MilitaryMaxAuto TradeMinAuto TradeMaxAuto ExploreMinAuto "
+     "ExploreMaxAuto "
      "MilitaryMinManual MilitaryMaxManual TradeMinManual TradeMaxManual ExploreMinManual ExploreMaxManual"},
     {"AdjutantSkills", "ADJUTANTSKILL_NAME", "ID Type UseType Power~ Factor~ CoolTimes Score", "", true,
      "ADJUTANTSKILL_DESCRIPTION SKILL_ATTRIBUTE"},
     {"Property/Paper", "PROPERTY_NAME_", "ID IconID ShipBaseID:Ship", "", true, propTexts},
     {"Property/SkillProp", "PROPERTY_NAME_",
-     "ID IconID SkillID:AdjutantSkills PreSkillID:AdjutantSkills AdvSkillID:AdjutantSkills Price", "", true, propTexts},
-    {"Property/TrainProp", "PROPERTY_NAME_", "ID IconID RequiredLevel Explore Military Trade Price", "", true, propTexts},
+     "ID IconID SkillID:AdjutantSkills PreSkillID:AdjutantSkills AdvSkillID:AdjutantSkills Price", "", true,
+     propTexts},
+    {"Property/TrainProp", "PROPERTY_NAME_", "ID IconID RequiredLevel Explore Military Trade Price", "", true,
+     propTexts},
     {"Property/TreasureMap", "PROPERTY_NAME_",
-     "ID IconID TreasureID:Treasure Type requiredExplore MapID PositionX PositionY Price SearchX SearchY", "", true, propTexts},
+     "ID IconID TreasureID:Treasure Type requiredExplore MapID PositionX PositionY Price SearchX SearchY", "",
+     true, propTexts},
     {"Property/MaterialProp", "PROPERTY_NAME_", "ID IconID", "", true, propTexts},
     {"Property/MedalProp", "PROPERTY_NAME_", "ID IconID", "", true, propTexts},
     {"Property/moho", "PROPERTY_NAME_", "ID IconID", "", true, propTexts},
@@ -64,12 +69,13 @@ constexpr TableForm forms[] = {
     {"TreasureMapRate", "", "Rate TreasureMapID:Property/TreasureMap", "Level", false},
     {"PirateDrop", "", "ID:Ship GoodsRate TreasureMapRate", "DropTreasureMap$", false},
     {"PirateDropGoods", "", "Rate Minimum Maximum GoodsID:Product", "Ship:Ship", false},
-    {"Treasure", "TREASURE_NAME_", "ID Grade Exp Gold Reputation CoinPrice RepPrice FightType FightGrade", "", true,
-     "TREASURE_DESC_"},
+    {"Treasure", "TREASURE_NAME_", "ID Grade Exp Gold Reputation CoinPrice RepPrice FightType FightGrade", "",
+     true, "TREASURE_DESC_"},
     {"TreasureFight", "", "type small middle large CoolingRound"},
     {"Exchange", "",
      "ID GoodsType GoodsID$ GoodsCnt TreasureID1:Treasure TreasureCnt1 TreasureID2:Treasure TreasureCnt2 "
-     "TreasureID3:Treasure TreasureCnt3", "", false, "STRING_21107%x"},
+     "TreasureID3:Treasure TreasureCnt3",
+     "", false, "STRING_21107%x"},
     {"Package", "", "File$ Key$ Value$", "", false},
     {"Swap", "", "TreasureID1:Treasure SwapID1:Treasure SwapID2:Treasure", "", false},
 };
@@ -84,8 +90,7 @@ std::vector<Column> columnsOf(std::string_view text) {
     std::vector<Column> columns;
     for (const std::string& word : split(text, " ")) {
         const size_t sign = word.find_first_of("~$:*");
-        if (word.empty())
-            continue;
+        if (word.empty()) continue;
         if (sign == std::string::npos)
             columns.push_back({word, ' ', ""});
         else
@@ -95,7 +100,8 @@ std::vector<Column> columnsOf(std::string_view text) {
 }
 
 const TableForm* formOf(std::string_view table) {
-    const auto form = std::find_if(std::begin(forms), std::end(forms), [&](const auto& f) { return f.name == table; });
+    const auto form =
+        std::find_if(std::begin(forms), std::end(forms), [&](const auto& f) { return f.name == table; });
     return form == std::end(forms) ? nullptr : form;
 }
 
@@ -106,9 +112,7 @@ bool isNumber(const std::string& cell, bool whole) {
 }
 
 // A row's own key: rows of several blocks belong together when theirs is the same.
-const std::string& idOf(const Row& row) {
-    return row.text("ID");
-}
+const std::string& idOf(const Row& row) { return row.text("ID"); }
 
 } // namespace
 
@@ -119,8 +123,7 @@ void GameTables::readFolder(const std::filesystem::path& folder) {
             files.push_back(entry.path());
     std::sort(files.begin(), files.end());
     for (const auto& file : files)
-        for (const Block& block : readBlocks(file))
-            join(block);
+        for (const Block& block : readBlocks(file)) join(block);
 }
 
 void GameTables::join(const Block& block) {
@@ -147,10 +150,8 @@ void GameTables::check(Texts& texts) {
     for (const auto& [name, table] : tables) {
         const TableForm& form = *formOf(name);
         std::vector<Column> columns = columnsOf(form.columns);
-        for (Column& column : columnsOf(form.own))
-            columns.push_back(std::move(column));
-        if (!form.nameKey.empty())
-            columns.push_back({"Name", '$', ""});
+        for (Column& column : columnsOf(form.own)) columns.push_back(std::move(column));
+        if (!form.nameKey.empty()) columns.push_back({"Name", '$', ""});
         for (const Row& row : table) {
             for (const auto& [cellColumn, cell] : row.cells) {
                 const auto column = std::find_if(columns.begin(), columns.end(),
@@ -158,20 +159,20 @@ void GameTables::check(Texts& texts) {
                 if (column == columns.end())
                     Faults::report(row.place, "[" + name + "] has no column " + cellColumn);
                 else if ((column->kind == ' ' || column->kind == '~') && !isNumber(cell, column->kind == ' '))
-                    Faults::report(row.place, "\"" + cell + "\" is no " +
-                                                  (column->kind == ' ' ? "whole " : "") + "number (" + cellColumn + ")");
+                    Faults::report(row.place, "\"" + cell + "\" is no " + (column->kind == ' ' ? "whole " : "") +
+                                                  "number (" + cellColumn + ")");
                 else if (column->kind == ':')
                     find(column->table, cell, row.place);
                 else if (column->kind == '*')
-                    for (const std::string& one : row.list(cellColumn))
-                        find(column->table, one, row.place);
+                    for (const std::string& one : row.list(cellColumn)) find(column->table, one, row.place);
             }
             if (!form.nameKey.empty() && row.has("Name"))
                 texts.add(std::string(form.nameKey) + idOf(row), row.text("Name"), row.place);
             for (const std::string& key : split(form.texts, " "))
                 if (!key.empty())
-                    texts.require(key.ends_with("%x") ? StringWithFormat(key.c_str(), row.whole("ID"))
-                                                      : key + idOf(row), row.place);
+                    texts.require(
+                        key.ends_with("%x") ? StringWithFormat(key.c_str(), row.whole("ID")) : key + idOf(row),
+                        row.place);
         }
     }
 }
@@ -184,8 +185,7 @@ const std::vector<Row>& GameTables::rows(std::string_view table) const {
 
 const Row* GameTables::find(std::string_view table, const std::string& idOrName, const Place& place) const {
     for (const Row& row : rows(table))
-        if (idOf(row) == idOrName || row.text("Name") == idOrName)
-            return &row;
+        if (idOf(row) == idOrName || row.text("Name") == idOrName) return &row;
     Faults::report(place, "[" + std::string(table) + "] has no \"" + idOrName + "\"");
     return nullptr;
 }
@@ -193,8 +193,7 @@ const Row* GameTables::find(std::string_view table, const std::string& idOrName,
 engine::Value GameTables::packedRow(std::string_view table, const Row& row) const {
     engine::Value packed = engine::Value::Dict();
     for (const Column& column : columnsOf(formOf(table)->columns)) {
-        if (!row.has(column.name))
-            continue;
+        if (!row.has(column.name)) continue;
         const Row* meant = column.kind == ':' ? find(column.table, row.text(column.name), row.place) : nullptr;
         packed.set(column.name, meant ? idOf(*meant) : row.text(column.name));
     }
@@ -203,16 +202,14 @@ engine::Value GameTables::packedRow(std::string_view table, const Row& row) cons
 
 engine::Value GameTables::packed(std::string_view table) const {
     engine::Value list = engine::Value::List();
-    for (const Row& row : rows(table))
-        list.append(packedRow(table, row));
+    for (const Row& row : rows(table)) list.append(packedRow(table, row));
     return list;
 }
 
 engine::Value GameTables::packedAll() const {
     engine::Value all = engine::Value::Dict();
     for (const TableForm& form : forms) {
-        if (!form.packed)
-            continue;
+        if (!form.packed) continue;
         const size_t slash = form.name.find('/');
         if (slash == std::string_view::npos) {
             all.set(form.name, packed(form.name));

@@ -10,8 +10,9 @@
 #include "content/tables/packer/Texts.h"
 #include "platform/engine/Value.h"
 
-// The tables of the game's data as the sources give them. Blocks of the same table are joined row by row by their ID, so
-// that a wide table like the ships' reads as several narrow ones. Which columns a table has stands in GameTables.cpp.
+// The tables of the game's data as the sources give them. Blocks of the same table are joined row by row by their
+// ID, so that a wide table like the ships' reads as several narrow ones. Which columns a table has stands in
+// GameTables.cpp.
 class GameTables {
 public:
     void readFolder(const std::filesystem::path& folder);

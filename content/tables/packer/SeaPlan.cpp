@@ -28,8 +28,7 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
             sea.name = row.text("Name");
         } else if (block.table == "Chart") {
             chartPlace = block.place;
-            for (const Row& row : block.rows)
-                sea.chart.push_back(row.text("Chart"));
+            for (const Row& row : block.rows) sea.chart.push_back(row.text("Chart"));
         } else if (block.table == "Port") {
             for (const Row& row : block.rows)
                 sea.ports.push_back({row.text("Mark").empty() ? '?' : row.text("Mark").front(), row.text("City"),
@@ -37,8 +36,7 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
         } else if (block.table == "FreeWater") {
             freeWater = block;
         } else {
-            Faults::report(block.place, "a sea's file holds one [Sea] row, a [Chart], its [Port] and [FreeWater] rows, "
-                                        "not [" + block.table + "]");
+            Faults::report(block.place, "a sea's file has no [" + block.table + "]");
         }
     }
     if (sea.id < 1 || sea.id > 9 || sea.columns < 1 || sea.rows < 1) {
@@ -53,8 +51,9 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
 }
 
 char SeaPlan::at(int column, int row) const {
-    return row < 0 || column < 0 || row >= int(chart.size()) || column >= int(chart[row].size()) ? '#'
-                                                                                                 : chart[row][column];
+    return row < 0 || column < 0 || row >= int(chart.size()) || column >= int(chart[row].size())
+               ? '#'
+               : chart[row][column];
 }
 
 bool SeaPlan::isWater(int column, int row) const {
@@ -87,8 +86,7 @@ bool SeaPlan::findBerth(const Port& port, int& column, int& row) const {
     for (const auto& side : sides) {
         column = port.column + side.column;
         row = port.row + side.row;
-        if (isWater(column, row))
-            return true;
+        if (isWater(column, row)) return true;
     }
     return false;
 }
@@ -111,18 +109,18 @@ void SeaPlan::checkChart(const Place& place) const {
     for (size_t i = 0; i < chart.size(); ++i)
         if (chart[i].size() != wide)
             Faults::report({place.file, place.line + 1 + int(i)}, "this line of the chart has " +
-                                                                      std::to_string(chart[i].size()) + " signs, not " +
-                                                                      std::to_string(wide));
+                                                                      std::to_string(chart[i].size()) +
+                                                                      " signs, not " + std::to_string(wide));
 }
 
 void SeaPlan::placePorts(const Place& chartPlace) {
     for (int row = 0; row < int(chart.size()); ++row) {
         for (int column = 0; column < int(chart[row].size()); ++column) {
             const char sign = chart[row][column];
-            if (!std::isalpha(static_cast<unsigned char>(sign)))
-                continue;
+            if (!std::isalpha(static_cast<unsigned char>(sign))) continue;
             const Place place{chartPlace.file, chartPlace.line + 1 + row};
-            const auto port = std::find_if(ports.begin(), ports.end(), [&](const Port& p) { return p.mark == sign; });
+            const auto port =
+                std::find_if(ports.begin(), ports.end(), [&](const Port& p) { return p.mark == sign; });
             if (port == ports.end())
                 Faults::report(place, std::string("no [Port] row has the mark ") + sign);
             else if (port->column >= 0)
@@ -161,12 +159,10 @@ void SeaPlan::checkFreeWater(const Block& places) const {
         const auto blocked = [&] {
             for (double x = left; x <= left + row.number("Width"); x += square / 2)
                 for (double y = bottom; y <= bottom + row.number("Height"); y += square / 2)
-                    if (x >= 0 && y >= 0 && x < width() && y < height() && isLand({x, y}))
-                        return true;
+                    if (x >= 0 && y >= 0 && x < width() && y < height() && isLand({x, y})) return true;
             return false;
         };
-        if (blocked())
-            Faults::report(row.place, "there is land where " + row.text("For") + " need water");
+        if (blocked()) Faults::report(row.place, "there is land where " + row.text("For") + " need water");
     }
 }
 

@@ -35,8 +35,8 @@ public:
         Place place;
     };
 
-    // Reports what is wrong in the plan itself: its size, marks that are missing or stand twice, lanes that go one way,
-    // land where the game needs water.
+    // Reports what is wrong in the plan itself: its size, marks that are missing or stand twice, lanes that go one
+    // way, land where the game needs water.
     static SeaPlan read(const std::filesystem::path& path);
 
     int id = 0;

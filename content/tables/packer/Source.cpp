@@ -9,17 +9,13 @@ namespace {
 
 constexpr std::string_view blanks = " \t\r";
 
-bool isUpper(char c) {
-    return std::isupper(static_cast<unsigned char>(c));
-}
+bool isUpper(char c) { return std::isupper(static_cast<unsigned char>(c)); }
 
 // Where the last words of a name like "MilitaryMinAuto" begin; a number at the end counts as a word.
 size_t lastWords(std::string_view name, int64_t words) {
     size_t at = name.find_last_not_of("0123456789") + 1;
-    if (at < name.size())
-        return at;
-    while (at > 0 && words > 0)
-        words -= isUpper(name[--at]);
+    if (at < name.size()) return at;
+    while (at > 0 && words > 0) words -= isUpper(name[--at]);
     return at;
 }
 
@@ -37,35 +33,32 @@ std::vector<std::string> expandColumn(std::string_view column) {
 std::vector<std::string> cellsOf(std::string_view line) {
     std::vector<std::string> cells;
     for (std::string& cell : split(line, "  "))
-        if (!cell.empty())
-            cells.push_back(std::move(cell));
+        if (!cell.empty()) cells.push_back(std::move(cell));
     return cells;
 }
 
 Row readRow(const Block& block, const std::vector<std::string>& cells, const Place& place) {
     Row row{place, {}};
     if (cells.size() != block.columns.size()) {
-        Faults::report(place, std::to_string(cells.size()) + " cells under " + std::to_string(block.columns.size()) +
+        Faults::report(place, std::to_string(cells.size()) + " cells under " +
+                                  std::to_string(block.columns.size()) +
                                   " columns (cells are parted by two or more spaces)");
         return row;
     }
     for (size_t i = 0; i < cells.size(); ++i) {
         const std::vector<std::string> names = expandColumn(block.columns[i]);
         if (names.size() == 1) {
-            if (cells[i] != "-")
-                row.cells[names.front()] = cells[i];
+            if (cells[i] != "-") row.cells[names.front()] = cells[i];
             continue;
         }
-        if (cells[i] == "-")
-            continue;
+        if (cells[i] == "-") continue;
         const std::vector<std::string> values = split(cells[i], "/");
         if (values.size() != names.size()) {
             Faults::report(place, "\"" + cells[i] + "\" should have " + std::to_string(names.size()) +
                                       " parts, as its column " + block.columns[i]);
             continue;
         }
-        for (size_t k = 0; k < names.size(); ++k)
-            row.cells[names[k]] = values[k];
+        for (size_t k = 0; k < names.size(); ++k) row.cells[names[k]] = values[k];
     }
     return row;
 }
@@ -78,9 +71,7 @@ const std::string& Row::text(std::string_view column) const {
     return cell == cells.end() ? none : cell->second;
 }
 
-double Row::number(std::string_view column) const {
-    return std::strtod(text(column).c_str(), nullptr);
-}
+double Row::number(std::string_view column) const { return std::strtod(text(column).c_str(), nullptr); }
 
 std::vector<std::string> Row::list(std::string_view column) const {
     return has(column) ? split(text(column), ",") : std::vector<std::string>();
@@ -88,8 +79,9 @@ std::vector<std::string> Row::list(std::string_view column) const {
 
 std::string trimmed(std::string_view text) {
     const size_t from = text.find_first_not_of(blanks);
-    return from == std::string_view::npos ? std::string()
-                                          : std::string(text.substr(from, text.find_last_not_of(blanks) + 1 - from));
+    return from == std::string_view::npos
+               ? std::string()
+               : std::string(text.substr(from, text.find_last_not_of(blanks) + 1 - from));
 }
 
 std::vector<std::string> split(std::string_view text, std::string_view separator) {
@@ -97,8 +89,7 @@ std::vector<std::string> split(std::string_view text, std::string_view separator
     for (size_t end = 0; end != std::string_view::npos;) {
         end = text.find(separator);
         parts.push_back(trimmed(text.substr(0, end)));
-        if (end != std::string_view::npos)
-            text.remove_prefix(end + separator.size());
+        if (end != std::string_view::npos) text.remove_prefix(end + separator.size());
     }
     return parts;
 }
@@ -110,14 +101,12 @@ std::vector<Block> readBlocks(const std::filesystem::path& path) {
     for (std::string line; std::getline(file, line);) {
         ++place.line;
         line = trimmed(line);
-        if (line.empty())
-            continue;
+        if (line.empty()) continue;
         if (!blocks.empty() && blocks.back().table == "Chart" && line.front() != '[') {
             blocks.back().rows.push_back({place, {{"Chart", line}}});
             continue;
         }
-        if (line.front() == '#')
-            continue;
+        if (line.front() == '#') continue;
         if (line.front() == '[' && line.back() == ']') {
             blocks.push_back({line.substr(1, line.size() - 2), place, {}, {}});
         } else if (blocks.empty()) {

@@ -37,7 +37,8 @@ struct Block {
     std::vector<Row> rows;
 };
 
-// A text file of such blocks. Lines that start with "#" are comments, but not in a [Chart]: there every line is a row.
+// A text file of such blocks. Lines that start with "#" are comments, but not in a [Chart]: there every line is a
+// row.
 std::vector<Block> readBlocks(const std::filesystem::path& path);
 
 // Splits and trims.

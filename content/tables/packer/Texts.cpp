@@ -15,8 +15,7 @@ constexpr size_t longestText = 5119;
 
 std::string quoted(const std::string& text) {
     std::string out = "\"";
-    for (const char c : text)
-        out += c == '"' ? std::string("\\\"") : std::string(1, c);
+    for (const char c : text) out += c == '"' ? std::string("\\\"") : std::string(1, c);
     return out + '"';
 }
 
@@ -25,11 +24,9 @@ std::string quoted(const std::string& text) {
 void Texts::readFolder(const std::filesystem::path& folder) {
     std::vector<std::filesystem::path> files;
     for (const auto& entry : std::filesystem::directory_iterator(folder))
-        if (entry.path().extension() == ".txt")
-            files.push_back(entry.path());
+        if (entry.path().extension() == ".txt") files.push_back(entry.path());
     std::sort(files.begin(), files.end());
-    for (const auto& file : files)
-        readFile(file);
+    for (const auto& file : files) readFile(file);
 }
 
 void Texts::readFile(const std::filesystem::path& path) {
@@ -37,8 +34,7 @@ void Texts::readFile(const std::filesystem::path& path) {
     Place place{path.string(), 0};
     for (std::string line; std::getline(file, line);) {
         ++place.line;
-        if (trimmed(line).empty() || line.front() == '#')
-            continue;
+        if (trimmed(line).empty() || line.front() == '#') continue;
         const size_t sign = line.find('=');
         const std::string key = trimmed(line.substr(0, sign));
         if (sign == std::string::npos || key.empty()) {
@@ -67,8 +63,7 @@ void Texts::addNumbered(const std::string& key, const std::string& list, const P
 void Texts::add(const std::string& key, const std::string& text, const Place& place) {
     if (key.size() > longestKey)
         Faults::report(place, "the key " + key + " is longer than " + std::to_string(longestKey) + " characters");
-    if (text.size() > longestText)
-        Faults::report(place, "the text of " + key + " is too long");
+    if (text.size() > longestText) Faults::report(place, "the text of " + key + " is too long");
     const auto [known, isNew] = texts.insert({key, {text, place}});
     if (!isNew && known->second.text != text)
         Faults::report(place, key + " has another text in " + known->second.place.file + ":" +
@@ -76,14 +71,12 @@ void Texts::add(const std::string& key, const std::string& text, const Place& pl
 }
 
 void Texts::require(const std::string& key, const Place& place) const {
-    if (!texts.contains(key))
-        Faults::report(place, "the text " + key + " is missing");
+    if (!texts.contains(key)) Faults::report(place, "the text " + key + " is missing");
 }
 
 std::string Texts::packed() const {
     std::string out;
-    for (const auto& [key, text] : texts)
-        out += quoted(key) + " = " + quoted(filledIn(text)) + ";\n";
+    for (const auto& [key, text] : texts) out += quoted(key) + " = " + quoted(filledIn(text)) + ";\n";
     return out;
 }
 

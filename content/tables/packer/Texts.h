@@ -6,9 +6,9 @@
 
 #include "content/tables/packer/Faults.h"
 
-// All texts that the player reads, by key. They come from lines "KEY = text" under texts/ and from the Name columns of
-// the tables. "{OTHER_KEY}" in a text stands for that text, and "KEY_2001.. = Ada, Bo, Cid" gives KEY_2001, KEY_2002 and
-// so on.
+// All texts that the player reads, by key. They come from lines "KEY = text" under texts/ and from the Name
+// columns of the tables. "{OTHER_KEY}" in a text stands for that text, and "KEY_2001.. = Ada, Bo, Cid" gives
+// KEY_2001, KEY_2002 and so on.
 class Texts {
 public:
     void readFolder(const std::filesystem::path& folder);

@@ -12,9 +12,7 @@ constexpr int cityLevel = 4;
 // A city's picture is as wide as this, and stands with its middle on its square.
 constexpr double cityPicture = 170;
 
-std::string text(double number) {
-    return std::to_string(std::lround(number));
-}
+std::string text(double number) { return std::to_string(std::lround(number)); }
 
 std::string fraction(double number) {
     std::string digits = std::to_string(std::lround(1000 + number * 1000));
@@ -35,14 +33,12 @@ World::World(const GameTables& tables, std::vector<SeaPlan> plans)
     : tables(tables), seas(std::move(plans)), routes(seas) {
     for (const SeaPlan& sea : seas) {
         for (const Row& city : tables.rows("City")) {
-            if (city.whole("ID") / 1000 != sea.id)
-                continue;
-            const auto port = std::find_if(sea.ports.begin(), sea.ports.end(), [&](const SeaPlan::Port& p) {
-                return p.city == city.text("Name");
-            });
+            if (city.whole("ID") / 1000 != sea.id) continue;
+            const auto port = std::find_if(sea.ports.begin(), sea.ports.end(),
+                                           [&](const SeaPlan::Port& p) { return p.city == city.text("Name"); });
             if (port == sea.ports.end())
-                Faults::report(city.place, city.text("Name") + " has no port in the plan of sea " +
-                                               std::to_string(sea.id));
+                Faults::report(city.place,
+                               city.text("Name") + " has no port in the plan of sea " + std::to_string(sea.id));
             else
                 ports.push_back({&city, &sea, &*port});
         }
@@ -53,14 +49,16 @@ void World::check() const {
     for (const SeaPlan& sea : seas) {
         for (const SeaPlan::Port& port : sea.ports)
             if (std::none_of(ports.begin(), ports.end(), [&](const Port& p) { return p.port == &port; }))
-                Faults::report(port.place, "the City table has no " + port.city + " in sea " + std::to_string(sea.id));
+                Faults::report(port.place,
+                               "the City table has no " + port.city + " in sea " + std::to_string(sea.id));
     }
     for (const Port& port : ports) {
         const Row& city = *port.city;
         const int level = city.whole("Level");
         const int boom = city.whole("Development");
         if (level < 1 || level > 10 || boom < (level - 1) * 10000 || boom >= level * 10000)
-            Faults::report(city.place, "a city of Level L has a Development from (L - 1) x 10000 to below L x 10000");
+            Faults::report(city.place,
+                           "a city of Level L has a Development from (L - 1) x 10000 to below L x 10000");
         if (std::none_of(tables.rows("Product").begin(), tables.rows("Product").end(), [&](const Row& product) {
                 return product.whole("Type") == supplies && sells(port, product);
             }))
@@ -68,7 +66,8 @@ void World::check() const {
         const auto distances = routes.distancesFrom(port.port->city);
         for (const Port& other : ports)
             if (!distances.contains(other.port->city))
-                Faults::report(port.port->place, "no water leads from " + port.port->city + " to " + other.port->city);
+                Faults::report(port.port->place,
+                               "no water leads from " + port.port->city + " to " + other.port->city);
     }
     for (const Row& map : tables.rows("Property/TreasureMap"))
         for (const SeaPlan& sea : seas)
@@ -76,8 +75,7 @@ void World::check() const {
                 Faults::report(map.place, map.text("Name") + " leads to dry land");
     // What a record has room for.
     const auto& products = tables.rows("Product");
-    if (products.size() > 151)
-        Faults::report(products.back().place, "there are more than 151 products");
+    if (products.size() > 151) Faults::report(products.back().place, "there are more than 151 products");
     for (const Row& product : products)
         if (product.whole("ID") < 1 || product.whole("ID") > 4095 || product.whole("Worth") < 1)
             Faults::report(product.place, "a product has an ID from 1 to 4095 and a Worth of at least 1");
@@ -89,8 +87,7 @@ engine::Value World::packedCities() const {
         const SeaPlan& sea = *port.sea;
         const SeaPoint middle = sea.middle(port.port->column, port.port->row);
         int column, row;
-        if (!sea.findBerth(*port.port, column, row))
-            continue;
+        if (!sea.findBerth(*port.port, column, row)) continue;
         const SeaPoint berth = sea.middle(column, row);
 
         engine::Value city = tables.packedRow("City", *port.city);
@@ -121,8 +118,7 @@ engine::Value World::packedCities() const {
 
 // A people's towns look alike on the sea map, and its cities too.
 std::string World::spriteName(const Row& city) const {
-    if (city.whole("Type") == minePort)
-        return "mine-port-" + city.text("ID") + ".png";
+    if (city.whole("Type") == minePort) return "mine-port-" + city.text("ID") + ".png";
     const Row* district = tables.find("District", city.text("District"), city.place);
     const char* size = city.whole("Level") < cityLevel ? "-town.png" : "-city.png";
     return district ? "port-" + district->text("Sprite") + size : "";
@@ -130,11 +126,9 @@ std::string World::spriteName(const Row& city) const {
 
 std::vector<std::vector<std::string>> World::priceTable() const {
     std::vector<std::vector<std::string>> rows{{"ID"}};
-    for (const Port& port : ports)
-        rows.front().push_back(port.port->city);
+    for (const Port& port : ports) rows.front().push_back(port.port->city);
     std::vector<std::map<std::string, double>> distances;
-    for (const Port& port : ports)
-        distances.push_back(routes.distancesFrom(port.port->city));
+    for (const Port& port : ports) distances.push_back(routes.distancesFrom(port.port->city));
     for (const Row& product : tables.rows("Product")) {
         rows.push_back({product.text("ID")});
         for (size_t i = 0; i < ports.size(); ++i)
@@ -150,16 +144,15 @@ double World::market(const char* rule) const {
 
 bool World::sells(const Port& port, const Row& product) const {
     for (const std::string& ware : port.city->list("Wares"))
-        if (ware == product.text("Name") || ware == product.text("ID"))
-            return true;
+        if (ware == product.text("Name") || ware == product.text("ID")) return true;
     return false;
 }
 
-// Goods are cheap where they are made. Elsewhere they cost more the farther the nearest port lies that sells them, and
-// more still where people are fond of them.
+// Goods are cheap where they are made. Elsewhere they cost more the farther the nearest port lies that sells them,
+// and more still where people are fond of them.
 int World::priceIn(const Port& port, const Row& product, const std::map<std::string, double>& distances) const {
-    double price = product.number("Price") *
-                   (1 + market("Whim") * whim(port.city->whole("ID"), product.whole("ID")));
+    double price =
+        product.number("Price") * (1 + market("Whim") * whim(port.city->whole("ID"), product.whole("ID")));
     if (!sells(port, product)) {
         double nearest = market("Far");
         for (const Port& other : ports)
@@ -167,8 +160,7 @@ int World::priceIn(const Port& port, const Row& product, const std::map<std::str
                 nearest = std::min(nearest, distances.at(other.port->city));
         price *= 1 + market("Rise") * std::pow(nearest / market("Far"), market("Curve"));
         for (const std::string& district : product.list("Sought"))
-            if (district == port.city->text("District"))
-                price *= market("Fondness");
+            if (district == port.city->text("District")) price *= market("Fondness");
     }
     return int(std::max<long>(1, std::lround(price)));
 }

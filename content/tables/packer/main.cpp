@@ -21,8 +21,7 @@ namespace {
 
 void write(const fs::path& path, const std::string& bytes) {
     fs::create_directories(path.parent_path());
-    if (!engine::Files::replacePath(path.string(), bytes))
-        Faults::report({path.string(), 0}, "cannot be written");
+    if (!engine::Files::replacePath(path.string(), bytes)) Faults::report({path.string(), 0}, "cannot be written");
 }
 
 // The game checks these files against a digest before it reads them.
@@ -34,8 +33,7 @@ void writeChecked(const fs::path& data, const fs::path& name, const std::string&
 std::vector<SeaPlan> readSeas(const fs::path& folder) {
     std::vector<SeaPlan> seas;
     for (const auto& entry : fs::directory_iterator(folder))
-        if (entry.path().extension() == ".txt")
-            seas.push_back(SeaPlan::read(entry.path()));
+        if (entry.path().extension() == ".txt") seas.push_back(SeaPlan::read(entry.path()));
     std::sort(seas.begin(), seas.end(), [](const SeaPlan& a, const SeaPlan& b) { return a.id < b.id; });
     return seas;
 }
@@ -43,8 +41,7 @@ std::vector<SeaPlan> readSeas(const fs::path& folder) {
 // The app package's small property lists, by file name.
 std::map<std::string, engine::Value> packageLists(const GameTables& tables) {
     std::map<std::string, engine::Value> lists;
-    for (const Row& row : tables.rows("Package"))
-        lists[row.text("File")].set(row.text("Key"), row.text("Value"));
+    for (const Row& row : tables.rows("Package")) lists[row.text("File")].set(row.text("Key"), row.text("Value"));
     return lists;
 }
 
@@ -79,8 +76,7 @@ int main(int argc, char** argv) {
     const World world(tables, seas);
     world.check();
     const std::string strings = texts.packed();
-    if (Faults::count() > 0)
-        return 1;
+    if (Faults::count() > 0) return 1;
 
     const DerivedTables derived(tables);
     engine::Value gameData = tables.packedAll();
@@ -92,22 +88,24 @@ int main(int argc, char** argv) {
     writeChecked(data, "gamedata/GameData.plist", engine::PropertyList::write(gameData));
 
     writeChecked(data, "slk/GoodsPrice.slk", writeSylk(world.priceTable()));
-    writeChecked(data, "slk/Treasure_Exchange.slk",
-                 derived.spreadsheet("Exchange", {"ID", "GoodsType", "GoodsID", "GoodsCnt", "TreasureID1",
-                                                  "TreasureCnt1", "TreasureID2", "TreasureCnt2", "TreasureID3",
-                                                  "TreasureCnt3"}));
-    writeChecked(data, "slk/Treasure_Swap.slk", derived.spreadsheet("Swap", {"TreasureID1", "SwapID1", "SwapID2"}));
-    constexpr struct { const char* file; const char* table; } books[] = {
+    writeChecked(
+        data, "slk/Treasure_Exchange.slk",
+        derived.spreadsheet("Exchange", {"ID", "GoodsType", "GoodsID", "GoodsCnt", "TreasureID1", "TreasureCnt1",
+                                         "TreasureID2", "TreasureCnt2", "TreasureID3", "TreasureCnt3"}));
+    writeChecked(data, "slk/Treasure_Swap.slk",
+                 derived.spreadsheet("Swap", {"TreasureID1", "SwapID1", "SwapID2"}));
+    constexpr struct {
+        const char* file;
+        const char* table;
+    } books[] = {
         {"slk/Record_Mate.slk", "Adjutant"},     {"slk/Record_Treasure.slk", "Treasure"},
         {"slk/Record_ship.slk", "Ship"},         {"slk/Record_city.slk", "City"},
         {"slk/Record_Commodity.slk", "Product"},
     };
-    for (const auto& book : books)
-        writeChecked(data, book.file, derived.collection(book.table));
+    for (const auto& book : books) writeChecked(data, book.file, derived.collection(book.table));
 
     write(data / "other/Localizable.strings", strings);
-    for (const auto& [name, list] : packageLists(tables))
-        write(package / name, engine::PropertyList::write(list));
+    for (const auto& [name, list] : packageLists(tables)) write(package / name, engine::PropertyList::write(list));
     write(package / "assets/Mapdat/gui-mine-pos.dat", mineIslands(seas));
     return Faults::count() > 0;
 }
