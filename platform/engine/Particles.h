@@ -1,16 +1,14 @@
 #pragma once
 
+#include <memory>
 #include <string_view>
-#include <vector>
 
 #include "platform/engine/Node.h"
-#include "platform/engine/Renderer.h"
+#include "platform/engine/ParticleDefinition.h"
 
 namespace engine {
 
-// How a cloud of particles behaves; read once from a list file and shared by all clouds made from it.
-class ParticleDefinition;
-
+// A cloud of particles around the node: smoke, spray, sparks.
 class Particles : public Node {
 public:
     // No file: no particles, and no error.

@@ -375,17 +375,16 @@ void Renderer::drawLines(std::span<const Point> points, float width, Color color
         const Point along = path[piece + 1] - path[piece];
         return Point{-along.y, along.x} / along.length();
     };
-    // From the line's middle to its left edge at a point.
-    const auto edge = [&](size_t at) {
-        const Point before = across(at ? at - 1 : 0), after = across(std::min(at, path.size() - 2));
-        const Point both = before + after;
-        const float stretch = both.x * after.x + both.y * after.y;
+    // From the middle of a piece to its left edge, where it meets another piece.
+    const auto edge = [&](size_t piece, size_t neighbour) {
+        const Point own = across(piece), both = own + across(neighbour);
+        const float stretch = both.x * own.x + both.y * own.y;
         // A sharp turn would throw its corner far out.
-        return stretch < 0.5f ? after * half : both * (half / stretch);
+        return stretch < 0.5f ? own * half : both * (half / stretch);
     };
     std::vector<Corner> corners;
     for (size_t i = 0; i + 1 < path.size(); ++i) {
-        const Point from = edge(i), to = edge(i + 1);
+        const Point from = edge(i, i ? i - 1 : 0), to = edge(i, std::min(i + 1, path.size() - 2));
         for (const Point corner : {path[i] - from, path[i + 1] - to, path[i] + from, path[i + 1] + to}) {
             corners.push_back({corner, color.red, color.green, color.blue, opacity});
         }

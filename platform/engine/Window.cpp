@@ -27,8 +27,7 @@ constexpr struct {
     {SDL_GL_ALPHA_SIZE, 8},
 };
 
-int contexts = 0;
-bool contextOpen = false;
+int lastNumber = 0, currentNumber = 0;
 
 } // namespace
 
@@ -56,17 +55,14 @@ std::unique_ptr<Window> Window::open(const std::string& title, int width, int he
         log("No window with OpenGL ES 1.1: %s", SDL_GetError());
         return nullptr;
     }
-    ++contexts;
-    contextOpen = true;
+    made->number = currentNumber = ++lastNumber;
     SDL_GL_SetSwapInterval(headless ? 0 : 1);
     return made;
 }
 
 Window::~Window() {
-    if (context) {
-        SDL_GL_DeleteContext(context);
-        contextOpen = false;
-    }
+    if (context) SDL_GL_DeleteContext(context);
+    if (currentNumber == number) currentNumber = 0;
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -115,6 +111,6 @@ Point Window::toScreen(float fractionX, float fractionY) const {
 
 bool Window::isMinimised() const { return SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED; }
 
-int Window::contextNumber() { return contextOpen ? contexts : 0; }
+int Window::contextNumber() { return currentNumber; }
 
 } // namespace engine

@@ -52,6 +52,7 @@ private:
     Window() = default;
     SDL_Window* window = nullptr;
     void* context = nullptr;
+    int number = 0;
 };
 
 } // namespace engine

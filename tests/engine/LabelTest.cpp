@@ -1,10 +1,7 @@
 #include "platform/engine/Label.h"
 
-#include <filesystem>
-#include <fstream>
-
-#include "platform/engine/Files.h"
 #include "tests/engine/Canvas.h"
+#include "tests/engine/Package.h"
 
 using namespace engine;
 
@@ -17,22 +14,16 @@ class LabelTest : public Canvas {
 protected:
     void SetUp() override {
         Canvas::SetUp();
-        std::filesystem::create_directories(folder);
-        Files::setPackagePath(folder);
-        plain(64, 32, white).savePng(folder + "letters.png");
-        write("letters.fnt", "info face=\"Two letters\" size=20\ncommon lineHeight=30 base=24\r\n"
-                             "page id=0 file=\"letters.png\"\n"
-                             "char id=65 x=0 y=0 width=10 height=20 xoffset=1 yoffset=4 xadvance=12\n"
-                             "char id=86 x=20 y=0 width=10 height=20 xoffset=1 yoffset=4 xadvance=12\n"
-                             "kerning first=65 second=86 amount=-4\n");
+        plain(64, 32, white).savePng(package.path("letters.png"));
+        package.write("letters.fnt",
+                      "info face=\"Two letters\" size=20\ncommon lineHeight=30 base=24\r\n"
+                      "page id=0 file=\"letters.png\"\n"
+                      "char id=65 x=0 y=0 width=10 height=20 xoffset=1 yoffset=4 xadvance=12\n"
+                      "char id=86 x=20 y=0 width=10 height=20 xoffset=1 yoffset=4 xadvance=12\n"
+                      "kerning first=65 second=86 amount=-4\n");
     }
-    void TearDown() override {
-        std::filesystem::remove_all(folder);
-        Files::setPackagePath("");
-    }
-    void write(const std::string& name, const std::string& text) { std::ofstream(folder + name) << text; }
 
-    const std::string folder = testing::TempDir() + "brinewake-fonts/";
+    Package package;
 };
 
 } // namespace
@@ -58,9 +49,9 @@ TEST_F(LabelTest, DrawnCharactersTakeTheirPlaces) {
 }
 
 TEST_F(LabelTest, BrokenFontsShowNothing) {
-    write("no-page.fnt", "common lineHeight=30\nchar id=65 x=0 y=0 width=10 height=20 xadvance=12\n");
-    write("lost-page.fnt", "common lineHeight=30\npage id=0 file=\"nowhere.png\"\n");
-    write("garbage.fnt", "page = \" \n char =\n\n=\" id");
+    package.write("no-page.fnt", "common lineHeight=30\nchar id=65 x=0 y=0 width=10 height=20 xadvance=12\n");
+    package.write("lost-page.fnt", "common lineHeight=30\npage id=0 file=\"nowhere.png\"\n");
+    package.write("garbage.fnt", "page = \" \n char =\n\n=\" id");
     for (const char* file : {"no-page.fnt", "lost-page.fnt", "garbage.fnt", "missing.fnt"}) {
         const auto label = make<BitmapLabel>("A", file);
         EXPECT_FALSE(label->font()) << file;
