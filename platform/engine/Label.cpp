@@ -8,6 +8,13 @@
 
 namespace engine {
 
+namespace {
+
+// A centred text stays sharp only when its middle lies between two pixels.
+float even(float pixels) { return std::ceil(pixels / 2) * 2; }
+
+} // namespace
+
 // --- Drawn characters ---
 
 BitmapLabel::BitmapLabel(const std::string& text, std::string_view fontFile) : typeface(BitmapFont::get(fontFile)) {
@@ -30,8 +37,8 @@ void BitmapLabel::arrange() {
     letters.clear();
     if (!typeface) return setContentSize({});
     const float lineHeight = typeface->lineHeight();
-    float x = 0, widest = 0, top = lineHeight * (1 + std::count(content.begin(), content.end(), '\n'));
-    const Size size{0, top};
+    const float height = lineHeight * (1 + std::count(content.begin(), content.end(), '\n'));
+    float x = 0, widest = 0, top = even(height);
     char32_t previous = 0xFFFF;
     for (std::string_view rest = content; !rest.empty();) {
         const char32_t character = takeCharacter(rest);
@@ -50,7 +57,7 @@ void BitmapLabel::arrange() {
         widest = std::max(widest, x);
         previous = character;
     }
-    setContentSize(Size{widest, size.height} / pixelsPerUnit);
+    setContentSize(Size{even(widest), even(height)} / pixelsPerUnit);
 }
 
 void BitmapLabel::setColor(Color color) {

@@ -73,7 +73,10 @@ public:
         if (!width) {
             for (const auto& line : lines) width = std::max(width, std::min(measure(line), largestSide));
         }
-        Picture picture{width, int(lines.size()) * skip, {}};
+        // Even sides keep a centred text sharp.
+        width += width % 2;
+        const int height = int(lines.size()) * skip;
+        Picture picture{width, height + height % 2, {}};
         picture.pixels.assign(size_t(picture.width) * picture.height * 4, 255);
         for (size_t at = 3; at < picture.pixels.size(); at += 4) picture.pixels[at] = 0;
         for (size_t i = 0; i < lines.size(); ++i) {

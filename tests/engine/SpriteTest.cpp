@@ -53,3 +53,16 @@ TEST_F(SpriteTest, MultipliesItsColorByTheOpacity) {
         EXPECT_NEAR(at(480, 320).red, 100, 1) << "source factor " << source;
     }
 }
+
+TEST_F(SpriteTest, FillsFromBelow) {
+    const auto bar = make<FillSprite>(make<Texture>(plain(100, 60, white)));
+    bar->setPosition({240, 160});
+    root->addChild(bar);
+    const struct { float percent; Edges edges; } cases[] = {
+        {0, {960, -1, 640, -1}}, {25, {430, 529, 290, 304}}, {140, {430, 529, 290, 349}}};
+    for (const auto& c : cases) {
+        bar->setPercent(c.percent);
+        draw();
+        EXPECT_EQ(drawn(), c.edges) << c.percent;
+    }
+}
