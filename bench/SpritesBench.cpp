@@ -237,11 +237,12 @@ void compare(Window& window, int side) {
     }
 }
 
-// The processor's time of this thread; the driver has nothing to do but to take one small call.
+// The processor's time of walking the tree into the batch, without the driver's.
 void standing(Window& window) {
     const auto root = make<Node>();
+    const auto sheet = make<Texture>(makeSheet());
     for (int i = 0; i < 2000; ++i) {
-        const auto node = make<Node>();
+        const auto node = make<Sprite>(sheet, Rect{0, 0, 32, 32});
         node->setPosition({float(i % 480), float(i % 320)});
         root->addChild(node);
     }

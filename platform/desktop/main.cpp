@@ -1,6 +1,5 @@
 #include <SDL2/SDL_filesystem.h>
 #include <SDL2/SDL_stdinc.h>
-#include <malloc.h>
 
 #include <chrono>
 #include <cstdlib>
@@ -13,6 +12,7 @@
 #include "platform/engine/Director.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/Log.h"
+#include "platform/engine/Memory.h"
 
 namespace fs = std::filesystem;
 
@@ -43,10 +43,7 @@ std::string programFolder() {
 
 // Starts Java with the app's part, which loads the game's library, and runs the game until the player leaves.
 int main() {
-    // The driver's buffers would be mapped anew for each frame.
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
-
+    engine::keepLargeBlocks();
     const std::string program = programFolder();
     const fs::path data = dataFolder();
     std::error_code error;
