@@ -18,12 +18,21 @@ constexpr int32_t heldInt32(int64_t number) {
 //     total = price * quantity;
 template <std::signed_integral Stored>
 class NeverNegative {
+    static constexpr int64_t limit = std::numeric_limits<Stored>::max();
+
 public:
     constexpr NeverNegative(int64_t number = 0)
-        : number(Stored(std::clamp<int64_t>(number, 0, std::numeric_limits<Stored>::max()))) {}
+        : number(Stored(std::clamp<int64_t>(number, 0, limit))) {}
     constexpr operator int64_t() const { return number; }
-    constexpr NeverNegative& operator+=(int64_t other) { return *this = number + other; }
-    constexpr NeverNegative& operator-=(int64_t other) { return *this = number - other; }
+    // Past the end of 64 bits it stays at the limit too.
+    constexpr NeverNegative& operator+=(int64_t other) {
+        int64_t sum = 0;
+        return *this = __builtin_add_overflow(int64_t{number}, other, &sum) ? limit : sum;
+    }
+    constexpr NeverNegative& operator-=(int64_t other) {
+        int64_t rest = 0;
+        return *this = __builtin_sub_overflow(int64_t{number}, other, &rest) ? limit : rest;
+    }
 
 private:
     Stored number;

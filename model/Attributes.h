@@ -2,6 +2,11 @@
 
 #include <array>
 #include <cstdint>
+#include <string_view>
+
+namespace engine {
+class Value;
+}
 
 // The eight attributes of ships and parts, as totals or as differences.
 struct _AppendAttrib {
@@ -11,6 +16,7 @@ struct _AppendAttrib {
     _AppendAttrib& operator-=(const _AppendAttrib& other);
     friend _AppendAttrib operator+(_AppendAttrib a, const _AppendAttrib& b) { return a += b; }
     friend _AppendAttrib operator-(_AppendAttrib a, const _AppendAttrib& b) { return a -= b; }
+    _AppendAttrib operator-() const { return _AppendAttrib() - *this; }
     bool operator==(const _AppendAttrib&) const = default;
 };
 
@@ -22,12 +28,7 @@ inline constexpr std::array allAttributes{
     &_AppendAttrib::durable, &_AppendAttrib::burden,  &_AppendAttrib::sailor, &_AppendAttrib::supply,
 };
 
-inline _AppendAttrib& _AppendAttrib::operator+=(const _AppendAttrib& other) {
-    for (const auto attribute : allAttributes) this->*attribute += other.*attribute;
-    return *this;
-}
-
-inline _AppendAttrib& _AppendAttrib::operator-=(const _AppendAttrib& other) {
-    for (const auto attribute : allAttributes) this->*attribute -= other.*attribute;
-    return *this;
-}
+// What a table calls them, in the order above. An empty name leaves its attribute 0.
+using AttributeColumns = std::array<std::string_view, allAttributes.size()>;
+_AppendAttrib attributesFromRow(const engine::Value& row, const AttributeColumns& columns,
+                                std::string_view prefix = {}, std::string_view suffix = {});

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <map>
-#include <string>
 #include <vector>
 
 #include "foundation/Held.h"
@@ -37,6 +36,8 @@ private:
     _AppendAttrib gains;
 };
 
+enum class EForgeResult { Forged, AtTheTop, CoinsShort, GoldShort, Failed, NoSuchLevel, ShipDamaged };
+
 // The forge: strengthens a ship level by level, for coins at first and for gold later. A failed attempt costs the
 // price all the same.
 class CForge {
@@ -45,15 +46,15 @@ public:
 
     void InitForgeData(const engine::Value& data);
     // None when the ship type has no such level.
-    const CForgeData* FindForgeData(uint32_t shipTypeID, int32_t level) const;
+    const CForgeData* FindForgeData(uint32_t shipTypeID, int64_t level) const;
 
-    // 0 forged; 1 the ship is at the top; 2 coins short; 3 gold short; 4 it failed; 5 there is no further level
-    // for this type; 6 the ship is damaged, or there is none.
-    int32_t ForgeShip(int32_t shipIndex, bool sure);
+    // Of the player's ship at that index. A sure attempt costs extra gold.
+    EForgeResult ForgeShip(int32_t shipIndex, bool sure);
 
 private:
-    void OnForgeSuccess(Ship* ship, const CForgeData& step);
-    void ForgeCost(const CForgeData& step);
+    static void OnForgeSuccess(Ship* ship, const CForgeData& step);
+    static void ForgeCost(const CForgeData& step);
 
+    // By ship type.
     std::map<uint32_t, std::vector<CForgeData>> steps;
 };

@@ -3,7 +3,6 @@
 #include <array>
 #include <cstdint>
 #include <map>
-#include <string>
 #include <vector>
 
 #include "foundation/Held.h"
@@ -23,6 +22,7 @@ public:
     // The ship types made and needed.
     uint32_t getDestID() const { return destID; }
     uint32_t getSrcShipId() const { return srcShipId; }
+    // The player pays with coins or with gold.
     int64_t getCost() const { return cost; }
     int64_t getGold() const { return gold; }
     // Of the props from 5001 on.
@@ -37,6 +37,8 @@ private:
     std::array<Count, 4> materials;
     _AppendAttrib inheritedByCoin, inheritedByGold;
 };
+
+enum class RemakeShipResult { Remade, CoinsShort, GoldShort, MaterialsShort, WrongShip, ShipDamaged };
 
 // Remakes an owned ship into a better type. The old ship goes, its parts stay with the player, and part of what it
 // had gained lives on in the new one.
@@ -55,11 +57,12 @@ public:
     static _AppendAttrib GetInheritAttr(const CRemakeData* remaking, const Ship* ship, bool byGold);
     static _AppendAttrib GetInheritAttrShipId(const CRemakeData* remaking, uint32_t shipTypeID, bool byGold);
 
-    // 0 remade; 1 coins short; 2 gold short; 3 materials short; 4 no such ship or remaking; 5 the ship is damaged.
-    int32_t RemakeShip(uint32_t destID, bool byGold, int32_t shipIndex);
+    // Of the player's ship at that index.
+    RemakeShipResult RemakeShip(uint32_t destID, bool byGold, int32_t shipIndex);
 
 private:
-    void RemakeCost(const CRemakeData& remaking, bool byGold);
+    static void RemakeCost(const CRemakeData& remaking, bool byGold);
 
+    // By the type made.
     std::map<uint32_t, CRemakeData> remakings;
 };

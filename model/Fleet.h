@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "foundation/Held.h"
+#include "model/Attributes.h"
 
 class Ship;
 
@@ -14,27 +15,33 @@ class Fleet {
 public:
     static constexpr int64_t maxCapacity = 3;
 
+    Fleet() = default;
+    // Its ships know it.
+    Fleet(const Fleet&) = delete;
+    Fleet& operator=(const Fleet&) = delete;
+
     bool isEmpty() const { return ships.empty(); }
     int32_t numOfShips() const { return int32_t(ships.size()); }
     // None outside the list.
     Ship* getShipAtIndex(int32_t index) const;
     Ship* getFlagship() const { return getShipAtIndex(0); }
 
-    // --- What it carries: never more than it can, except for the cargo ---
+    // --- What it carries: never more than its ships can, except for the cargo ---
     int64_t getBurden() const { return burden; }
-    int64_t getBurdenMax() const { return burdenMax; }
-    int64_t freeBurden() const { return burdenMax - burden; }
-    int64_t getSailor() const { return sailor; }
-    int64_t getSailorMax() const { return sailorMax; }
-    int64_t getSupply() const { return supply; }
-    int64_t getSupplyMax() const { return supplyMax; }
-    void changeSailor(int64_t number) { sailor = std::min<int64_t>(number, sailorMax); }
-    void changeSupply(int64_t number) { supply = std::min<int64_t>(number, supplyMax); }
-    void addSailor(int64_t change) { changeSailor(sailor + change); }
-    void addSupply(int64_t change) { changeSupply(supply + change); }
+    int64_t getBurdenMax() const { return total(&_AppendAttrib::burden); }
+    // Below 0 when the cargo of a ship that left weighs on the others.
+    int64_t freeBurden() const { return getBurdenMax() - burden; }
     void addBurden(int64_t change) { burden += change; }
-    // What no longer fits stays behind, except for the cargo.
-    void addMaxima(int64_t burdenChange, int64_t sailorChange, int64_t supplyChange);
+    int64_t getSailor() const { return sailor; }
+    int64_t getSailorMax() const { return total(&_AppendAttrib::sailor); }
+    void changeSailor(int64_t number) { sailor = std::min(number, getSailorMax()); }
+    void addSailor(int64_t change) { changeSailor(sailor + change); }
+    int64_t getSupply() const { return supply; }
+    int64_t getSupplyMax() const { return total(&_AppendAttrib::supply); }
+    void changeSupply(int64_t number) { supply = std::min(number, getSupplyMax()); }
+    void addSupply(int64_t change) { changeSupply(supply + change); }
+    // After its ships have changed.
+    void leaveExcessBehind();
 
     // --- Its places, 1 to 3 ---
     int64_t getCapacity() const { return capacity; }
@@ -44,13 +51,13 @@ public:
     int64_t costForIncreaseCapacity() const { return capacity * capacity * capacity * 125; }
 
     // --- Its ships ---
-    // False when it is full. The maxima of a loaded fleet are already known: then `refresh` is false.
-    bool addShipWithRefresh(Ship* ship, bool refresh = true);
-    // 0 when the ship does not sail in it, else 1.
-    int32_t removeShipWithCleanup(Ship* ship, bool cleanup = true);
+    // False when it is full.
+    bool addShipWithRefresh(Ship* ship);
+    // False when the ship does not sail in it.
+    bool removeShipWithCleanup(Ship* ship);
     // What does not fit a proposed fleet.
     struct Overload {
-        int64_t burden = 0, sailor = 0, supply = 0;
+        Count burden, sailor, supply;
     };
     // -1 not 1 to 3 ships; 0 all fits; 1 sailors or supply would be left behind; 2 only the cargo does not fit.
     int32_t tryToSetShipsInFleet(const std::vector<Ship*>& proposed, Overload* over = nullptr) const;
@@ -69,9 +76,9 @@ public:
     int64_t distSkillDay() const;
 
 private:
-    Count burden, burdenMax;
-    Count sailor, sailorMax;
-    Count supply, supplyMax;
+    int64_t total(int32_t _AppendAttrib::* attribute) const;
+
+    Count burden, sailor, supply;
     Count capacity = 1;
     // The player owns them.
     std::vector<Ship*> ships;

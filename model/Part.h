@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <memory>
 
@@ -16,16 +17,16 @@ public:
     static constexpr int64_t maxGrade = 10;
 
     explicit Part(uint32_t typeID);
-    // The copy is not fitted to a ship.
+    // The copy is not fitted to a ship, but remembers its place.
     Part(const Part& other);
     Part& operator=(const Part&) = delete;
     // None for an unknown type. Found and built parts have luck in them, bought ones don't.
     static std::unique_ptr<Part> createPartWithAddAppend(uint32_t typeID, bool withExtras);
 
     _PartType GetPartType() const;
-    bool isInUse() const { return place >= 0; }
+    bool isInUse() const { return ship; }
     bool isMaxGrade() const { return grade >= maxGrade; }
-    bool isDamaged() const { return curDurable <= 0; }
+    bool isDamaged() const { return curDurable == 0; }
     void modifyCurDurable(int64_t change) { curDurable += change; }
 
     // What it gives its ship, now and one grade on.
@@ -33,7 +34,7 @@ public:
     _AppendAttrib getNextAppend() const { return appendAtGrade(grade + 1); }
     int64_t getMaxDurable() const;
     int64_t getPriceForUpgrade() const;
-    int64_t getPriceForSale() const;
+    int64_t getPriceForSale() const { return 10 * curDurable * curDurable; }
 
     // 0 fitted; 2 the slot is taken; 3 there is no such slot. A loaded ship already counts its parts: then `apply`
     // is false.
@@ -44,13 +45,14 @@ public:
 
     uint32_t getID() const { return id; }
     int64_t getGrade() const { return grade; }
-    void setGrade(int64_t number) { grade = number; }
+    void setGrade(int64_t number) { grade = std::clamp<int64_t>(number, 1, maxGrade); }
     int64_t getCurDurable() const { return curDurable; }
-    void setCurDurable(int64_t number) { curDurable = number; }
+    // As far as its grade allows.
+    void setCurDurable(int64_t number) { curDurable = std::min(number, getMaxDurable()); }
     // At grade 1.
     const _AppendAttrib& getAttributes() const { return attributes; }
     void setAttributes(const _AppendAttrib& values) { attributes = values; }
-    // The slot on its ship; -1 while it lies in store.
+    // The slot on its ship; -1 for none.
     int32_t getPlace() const { return place; }
     // None while it lies in store.
     Ship* getShip() const { return ship; }

@@ -23,8 +23,7 @@ struct PortPurchaseStatus {
     // 1 the fleet is full; 2 the coins ran out; 3 too few coins to begin; 4 and the player is poor; 5 there is no
     // ship to buy it for.
     int32_t status = 0;
-    Count paid, saved;
-    int32_t units = 0;
+    Count paid, saved, units;
     // The price of what is still missing.
     Count shortfall;
     // The share that the fleet has now, 0 to 1.
@@ -55,7 +54,7 @@ public:
     void setRoleID(int64_t id) { roleID = id; }
     // When he may be asked to review the app; 0 once he has.
     int32_t getAppStoreEvaluate() const { return appStoreEvaluate; }
-    void setAppStoreEvaluate(int32_t state) { appStoreEvaluate = state; }
+    void setAppStoreEvaluate(int32_t time) { appStoreEvaluate = time; }
 
     // --- Money and good name ---
     int64_t getMoney() const { return money; }
@@ -75,64 +74,62 @@ public:
     // The city where he is or was last.
     uint32_t getInCityID() const { return inCityID; }
     void setInCityID(uint32_t cityID) { inCityID = cityID; }
+    // At sea.
     bool getOutsail() const { return outsail; }
     void inPort(const City* city);
     void outPort() { outsail = true; }
+    // Nobody may sail a map outside 0 to 9.
     int32_t getMapPermit(int32_t mapID) const;
     void setMapPermitWithValue(int32_t mapID, int32_t value);
     void setMapPermit(int32_t mapID) { setMapPermitWithValue(mapID, 1); }
 
-    // --- Props ---
+    // --- Props: true when the bag took them ---
     Package& getPackage() { return package; }
     bool isPackageFull() const { return package.isFull(); }
     int32_t getPackageRestSlot() const { return package.emptySpace(); }
-    // 1 when the bag took them.
-    int32_t addProperty(uint32_t templateID, bool notForSale, int64_t number);
-    int32_t addMaterialProperty(uint32_t templateID, int64_t number);
+    // What doesn't stack comes once at least; when the bag fills up, the rest is lost.
+    bool addProperty(uint32_t templateID, bool notForSale, Count number);
+    // Onto the stacks of its kind, all or nothing.
+    bool addMaterialProperty(uint32_t templateID, Count number);
     // From the city store: 0 bought; -1 coins short; -2 the bag is full.
     int32_t buyPropertyWithTypeAtIndex(_PropertyType type, int32_t index);
 
-    // --- Goods, in the city where he is --- How many he can buy now; 0 without goods; -1 he cannot pay one; -2
-    // the hold is full; -3 none left; -4 no ship.
+    // --- Goods, in the city where he is ---
+    // How many he can buy now; 0 without goods; -1 he cannot pay one; -2 the hold is full; -3 none left; -4 no ship.
     int64_t tryBuyGoods(const Goods* goods) const;
-    int64_t trySellGoods(const Cargo* batch) const;
-    // 0 when some were traded, or none were wanted.
-    int32_t buyGoods(Goods* goods, int64_t want);
-    int32_t sellGoods(const Cargo* batch, int64_t want);
-    void addCargo(uint32_t productID, int64_t number, int64_t unitPrice);
-    void reduceCargo(uint32_t productID, int64_t number);
+    int64_t trySellGoods(const Cargo* batch) const { return batch ? batch->getQuantity() : 0; }
+    // 0 when some were traded, or none were wanted; else as above.
+    int64_t buyGoods(Goods* goods, Count want);
+    int64_t sellGoods(const Cargo* batch, Count want);
     // In the order first bought.
     const std::vector<Cargo>& getCargo() const { return cargo; }
     // Until the cargo next changes.
     const Cargo* getCargoByID(uint32_t productID) const;
-    int64_t getCargoNumberByID(uint32_t productID) const;
+    int64_t getCargoNumberByID(uint32_t productID) const { return trySellGoods(getCargoByID(productID)); }
+    void addCargo(uint32_t productID, Count number, Count unitPrice);
+    void reduceCargo(uint32_t productID, Count number);
 
     // --- Ships ---
     Fleet& getFleet() { return fleet; }
-    // How many he may own.
-    int64_t getShipMax() const { return shipMax; }
-    void setShipMax(int64_t number) { shipMax = number; }
     int32_t numOfShips() const { return int32_t(ships.size()); }
     Ship* getShipAtIndex(int32_t index) const;
     // -1 for a ship that is not his.
     int32_t findShipIndexInPlayer(const Ship* ship) const;
+    // How many he may own.
+    int64_t getShipMax() const { return shipMax; }
+    void setShipMax(int64_t number) { shipMax = number; }
     bool isNoSpaceForShip() const { return numOfShips() >= shipMax; }
     // 100 gold for each raise, which the caller has checked.
-    void addMaxLimit(int64_t number);
+    void addMaxLimit(int32_t number);
     // False when there is no space; the fleet takes it only while a place is free.
-    bool addShipAutoInFleetAndRefresh(std::unique_ptr<Ship> ship, bool toFleet = true, bool refresh = true);
-    // 1 when it now sails in the fleet, or did before.
-    int32_t addExistingShipToFleet(int32_t index, bool refresh = true);
-    // 1 when it was his. Its parts stay his.
-    int32_t removeShipWithCleanup(Ship* ship, bool cleanup = true);
+    bool addShipAutoInFleetAndRefresh(std::unique_ptr<Ship> ship, bool toFleet = true);
+    // True when it now sails in the fleet, or did before.
+    bool addExistingShipToFleet(int32_t index);
+    // True when it was his. Its parts stay his.
+    bool removeShipWithCleanup(Ship* ship);
     // 0 bought; -1 coins short; -2 no space; -3 unknown type.
     int32_t buyShip(uint32_t shipTypeID);
     void sellShip(Ship* ship);
-    // 0 repaired; -1 coins short; -2 no ship.
-    int32_t repairShip(Ship* ship, int64_t points);
-    void addFullDurable();
-    // For 1 more place: 0 raised; -1 reputation short; -2 all three are open.
-    int32_t increaseFleetCapacity();
 
     // --- Building a ship from its blueprint ---
     // Sets false where the hold lacks a material.
@@ -144,13 +141,15 @@ public:
 
     // --- Parts ---
     int32_t numOfParts() const { return int32_t(parts.size()); }
-    Part* getPartAtIndex(int32_t index) const;
+    Part* getPartAtIndex(int32_t index) const { return getPartByTypeIndex(0, index); }
+    // Of one type; 0 stands for all.
     int32_t getOneKindPartNum(_PartType type) const;
     Part* getPartByTypeIndex(_PartType type, int32_t index) const;
     // Beyond the limit it is lost.
     void addPart(std::unique_ptr<Part> part);
-    int32_t removePart(Part* part);
-    int32_t sellPart(Part* part);
+    // True when it was his.
+    bool removePart(Part* part);
+    bool sellPart(Part* part);
     // 0 bought; -1 coins short; -2 he has five for each place for a ship; -3 unknown type.
     int32_t buyPart(uint32_t partTypeID);
     // 0 better; -1 coins short; -3 no part, or at the top grade.
@@ -160,9 +159,17 @@ public:
     PortPurchaseStatus addSailor();
     PortPurchaseStatus addSupply();
     PortPurchaseStatus addDurable();
+    // Repairs the whole fleet for free.
+    void addFullDurable();
+    // 0 repaired; -1 coins short; -2 no ship.
+    int32_t repairShip(Ship* ship, int64_t points);
     float supplyUnitPrice() const;
+    // For 1 more place: 0 raised; -1 reputation short; -2 all three are open.
+    int32_t increaseFleetCapacity();
 
 private:
+    PortPurchaseStatus fillUp(int64_t has, int64_t maximum, float basePrice, float price);
+
     BigCount roleID;
     BigCount money = 5000;
     Count prestige;
@@ -170,11 +177,11 @@ private:
     bool outsail = false;
     Count shipMax = 3;
     int32_t appStoreEvaluate = 0;
-    Package package;
-    Fleet fleet;
-    std::vector<Cargo> cargo;
     // By map id; the home waters are free.
     std::array<int32_t, 10> mapPermits{0, 0, 1, 1};
+    Package package;
+    std::vector<Cargo> cargo;
+    Fleet fleet;
     std::vector<std::unique_ptr<Ship>> ships;
     std::vector<std::unique_ptr<Part>> parts;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <vector>
 
@@ -7,17 +8,18 @@
 #include "model/Attributes.h"
 #include "model/PartBase.h"
 
+class Fleet;
 class Part;
 
 // A ship that the player owns. Its maxima start with its type's attributes; building, forging, remaking and fitted
-// parts add to them, and the fleet that it sails in grows with them.
+// parts add to them.
 class Ship {
 public:
     static constexpr int64_t maxForgeLevel = 5;
 
     // Id 0 for an unknown type.
     explicit Ship(uint32_t typeID);
-    // The copy has no parts.
+    // The copy has no parts, and sails in no fleet.
     Ship(const Ship& other);
     Ship& operator=(const Ship&) = delete;
 
@@ -25,7 +27,7 @@ public:
     // Its maxima without the parts.
     _AppendAttrib GetBaseAppend() const;
     int64_t GetShipPrice() const;
-    int64_t getPriceForSale() const;
+    int64_t getPriceForSale() const { return GetShipPrice() / 2; }
 
     // For one point of durability in the city where the player is, before and after the adjutant's skills.
     static float GetBaseRepairValue();
@@ -39,35 +41,37 @@ public:
     void addPartAtSlot(Part* part, int32_t slot);
     void removePart(const Part* part);
 
-    // The player's fleet follows when the ship sails in it.
+    // Its fleet follows.
     void increaseMaxAttrib(const _AppendAttrib& gain);
-    void decreaseMaxAttrib(const _AppendAttrib& loss);
+    void decreaseMaxAttrib(const _AppendAttrib& loss) { increaseMaxAttrib(-loss); }
 
     uint32_t getID() const { return id; }
     int64_t getCurDurable() const { return curDurable; }
     void setCurDurable(int64_t number) { curDurable = number; }
     // What it lacks to its maximum.
-    int64_t getDamage() const;
+    int64_t getDamage() const { return std::max<int64_t>(0, maxAttrib.durable - curDurable); }
+    void repair(int64_t points) { curDurable += points; }
+    void repairFully() { curDurable = maxAttrib.durable; }
     // Its share of the fleet's sailors.
     int64_t getCurSailor() const { return curSailor; }
     void setCurSailor(int64_t number) { curSailor = number; }
     // 0 to 5.
     int64_t getForgeLevel() const { return forgeLevel; }
     void setForgeLevel(int64_t level) { forgeLevel = level; }
-    // -1 while it stays in port.
-    int32_t getIndexInFleet() const { return indexInFleet; }
-    void setIndexInFleet(int32_t index) { indexInFleet = index; }
     const _AppendAttrib& getMaxAttrib() const { return maxAttrib; }
-    // As a loaded record has it: the fleet hears nothing.
     void setMaxAttrib(const _AppendAttrib& maxima) { maxAttrib = maxima; }
 
-private:
-    void changeMaxAttrib(const _AppendAttrib& change);
+    // -1 while it stays in port.
+    int32_t getIndexInFleet() const { return indexInFleet; }
+    void joinFleet(Fleet* newFleet, int32_t index);
+    void leaveFleet() { joinFleet(nullptr, -1); }
 
+private:
     uint32_t id = 0;
     Count curDurable, curSailor, forgeLevel;
-    int32_t indexInFleet = -1;
     _AppendAttrib maxAttrib;
+    Fleet* fleet = nullptr;
+    int32_t indexInFleet = -1;
     // The player owns them.
     std::vector<Part*> parts;
 };

@@ -46,8 +46,10 @@ public:
     bool getSide() const { return side; }
 
     // --- Building one from its blueprint ---
-    // Of the goods 2001 to 2006: wood, iron, copper, lead, tin, silver.
-    using Materials = std::array<int32_t, 6>;
+    // Of the goods from 2001 on: wood, iron, copper, lead, tin, silver.
+    static constexpr uint32_t firstMaterial = 2001;
+    static constexpr uint32_t numOfMaterials = 6;
+    using Materials = std::array<int32_t, numOfMaterials>;
     const Materials& getMaterials() const { return materials; }
     // What one stroke of luck adds to an attribute.
     struct Bonus {
