@@ -15,7 +15,6 @@ paperDark = "#e2d9bc"  -- a hollow, a tray
 blue = "#00567a"
 sea = "#3a9aa8"
 red = "#a62b26"
-green = "#5f8a3a"
 
 math.randomseed(7) -- a drawing that asks for chance looks the same in every build
 
