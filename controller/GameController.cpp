@@ -4,7 +4,10 @@
 
 #include "controller/LoadProgress.h"
 #include "foundation/BSDAsyncSocket.h"
+#include "foundation/TrackMgr.h"
 #include "model/Award.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
 #include "online/AchieveStatistics.h"
 #include "online/PackSend.h"
 #include "platform/engine/Value.h"
@@ -33,7 +36,12 @@ void GameController::cleanupSingleton() {
     if (alive) holder().reset();
 }
 
-void GameController::init() { LoadProgress::singleton()->LoadSettingFile(); }
+void GameController::init() {
+    TrackMgr::singleton()->load();
+    // From here on the time played counts.
+    GameModel::singleton()->updateGameStartTime();
+    LoadProgress::singleton()->LoadSettingFile();
+}
 
 int32_t GameController::startupCommunicationThread() { return BSDAsyncSocket::singleton()->startSendRecvThread(); }
 
@@ -85,7 +93,10 @@ void GameController::deliver(ListenerKind kind, ListenerRegistry::Round& round) 
 bool GameController::saveRecord() { return false; }
 void GameController::uploadAllRecord(bool) {}
 
-int64_t GameController::getPlayerRoleID() const { return LoadProgress::singleton()->LoadRoleIDFromPilst(); }
+int64_t GameController::getPlayerRoleID() const {
+    const Player* player = GameModel::singleton()->getPlayer();
+    return player ? player->getRoleID() : LoadProgress::singleton()->LoadRoleIDFromPilst();
+}
 
 // --- Server ---
 

@@ -8,6 +8,8 @@
 #include "foundation/JsonObject.h"
 #include "foundation/ShareMgr.h"
 #include "foundation/TrackMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
 #include "online/PackSend.h"
 #include "platform/engine/Log.h"
 #include "ui/toolkit/SysSetting.h"
@@ -100,6 +102,7 @@ bool GameController::onRequestRoleID(int32_t, engine::Object* reply) {
     }
     loggedIn = true;
     storeStringToXMLJNI("roleID", std::to_string(answer["role_id"].toInt64()));
+    if (Player* player = GameModel::singleton()->getPlayer()) player->setRoleID(answer["role_id"].toInt64());
     notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
     TrackMgr::singleton()->upload();
     return true;
