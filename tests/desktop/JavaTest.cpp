@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <memory>
 #include <thread>
 
 #include "foundation/BSDAsyncSocket.h"
@@ -13,11 +15,14 @@
 #include "foundation/ServerConfig.h"
 #include "model/GameModel.h"
 #include "platform/desktop/JavaHost.h"
+#include "platform/desktop/PackInstaller.h"
 #include "platform/engine/Clock.h"
+#include "platform/engine/Director.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/MainThread.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/Wire.h"
+#include "ui/toolkit/GameView.h"
 
 namespace {
 
@@ -26,10 +31,22 @@ struct App : testing::Test {
     static void SetUpTestSuite() {
         // A desktop in some language, whose numbers Java would bring along.
         setenv("LC_ALL", "C.UTF-8", 1);
+        // Its opener only notes what it is given.
+        desktop = std::make_unique<TemporaryFolder>();
+        const std::string opener = desktop->write("xdg-open", "#!/bin/sh\nprintf '%s\\n' \"$@\" >> \"$0.log\"\n");
+        std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
+        setenv("PATH", (desktop->path + ":" + std::getenv("PATH")).c_str(), 1);
         ASSERT_TRUE(JavaHost::start(std::filesystem::path(PACK_FOLDER).parent_path().string() + "/"));
     }
+    static void TearDownTestSuite() { desktop.reset(); }
     App() { JavaHost::launchApp(folder.path); }
+    ~App() override {
+        // No notice of this test reaches the next one.
+        engine::MainThread::runPosted();
+        EngineExtension::singleton()->handleMsg();
+    }
 
+    static inline std::unique_ptr<TemporaryFolder> desktop;
     const TemporaryFolder folder;
 };
 
@@ -65,6 +82,25 @@ TEST_F(App, PassesBrokenTextsAsReadableOnes) {
         storeStringToXMLJNI("broken", c.given);
         EXPECT_EQ(reStoreStringToXMLJNI("broken", ""), c.arrives);
     }
+}
+
+TEST_F(App, OpensOnlyWebAndMailAddresses) {
+    const char* refused[] = {"file:///etc/passwd", "/bin/sh", "-h", "javascript:alert(1)", "", "http://two words"};
+    for (const char* address : refused) AndroidOpenURLJNI(address);
+    AndroidOpenURLJNI("https://sea.example/?a=1&b=$(reboot)'");
+    const auto opened = [] { return engine::Files::readPath(desktop->path + "xdg-open.log").value_or(""); };
+    for (int i = 0; i < 1000 && opened().empty(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_EQ(opened(), "https://sea.example/?a=1&b=$(reboot)'\n");
+}
+
+TEST_F(App, DeletesOnlyTheGamesOwnFiles) {
+    const TemporaryFolder elsewhere;
+    const std::string letter = elsewhere.write("letter", "dear aunt");
+    const std::string face = folder.write("HeadImage/7.png", "face");
+    const std::string detour = folder.path + "HeadImage/../../" + letter.substr(letter.find("brinewake-"));
+    for (const std::string& path : {letter, detour, face}) delFileJNI(path);
+    EXPECT_TRUE(std::filesystem::exists(letter));
+    EXPECT_FALSE(std::filesystem::exists(face));
 }
 
 TEST_F(App, LogsInOnTheMainThreadInTheNextFrame) {
@@ -111,4 +147,26 @@ TEST_F(App, AsksTheServerInOrderOnTheWayBack) {
     }
     EXPECT_EQ(heard, "10/5 16/9 17/1 ") << "the time played, the login award, the server's time";
     engine::Clock::release();
+}
+
+// From the first frame to the login, as a new player goes through it; the next time there is no news.
+TEST_F(App, ShowsTheNewsOnceAndLogsIn) {
+    ASSERT_TRUE(installPack(PACK_FOLDER "/data", folder.path));
+    engine::Files::setPackagePath(PACK_FOLDER "/package/");
+    engine::Director& director = engine::Director::singleton();
+    for (const bool isNew : {true, false}) {
+        PlaydeckUUID.clear();
+        GameView::cleanupSingleton();
+        GameApplication game;
+        ASSERT_TRUE(director.start(game, {.headless = true}));
+        // Nothing may go to a server that runs on this machine.
+        ServerConfig::singleton()->clearHostInfo();
+        for (int i = 0; i < 5; ++i) director.step(0.03f);
+        EXPECT_EQ(PlaydeckUUID.empty(), isNew) << "the news wait for the player";
+        if (isNew) director.pressBack();
+        for (int i = 0; i < 5; ++i) director.step(0.03f);
+        EXPECT_FALSE(PlaydeckUUID.empty());
+        director.close();
+        JavaHost::launchApp(folder.path);
+    }
 }
