@@ -86,7 +86,8 @@ struct Letter {
 class Typeface {
 public:
     // Boldness thickens the strokes of a regular cut, in parts of the font's size.
-    Typeface(const std::string& file, int size, double boldness) : size(size), extra(std::lround(size * 64 * boldness)) {
+    Typeface(const std::string& file, int size, double boldness)
+        : size(size), extra(std::lround(size * 64 * boldness)) {
         if (FT_Init_FreeType(&library) || FT_New_Face(library, file.c_str(), 0, &face) ||
             FT_Set_Pixel_Sizes(face, 0, FT_UInt(size)) || FT_Stroker_New(library, &stroker))
             throw std::runtime_error("cannot read " + file);
@@ -221,7 +222,8 @@ std::string describe(const std::string& name, int size, const std::vector<Letter
              base - letter.top, letter.advance);
     for (const Letter& first : letters) {
         for (const Letter& second : letters) {
-            if (std::max(first.character, second.character) > lastKerned || first.typeface != second.typeface) continue;
+            if (std::max(first.character, second.character) > lastKerned) continue;
+            if (first.typeface != second.typeface) continue;
             if (const int amount = first.typeface->kerning(first.character, second.character))
                 line(text, "kerning first=%u second=%u amount=%d\n", unsigned(first.character),
                      unsigned(second.character), amount);

@@ -120,7 +120,8 @@ std::set<std::string> makeParticles(const std::string& list, const std::string& 
     for (const auto& [fileName, definition] : clouds.dict()) {
         engine::Value complete = definition;
         // The engine's rate is the number of particles over their life.
-        complete.set("maxParticles", number(definition["rate"].toDouble() * definition["particleLifespan"].toDouble()));
+        const double alive = definition["rate"].toDouble() * definition["particleLifespan"].toDouble();
+        complete.set("maxParticles", number(alive));
         write(folder + "/" + fileName, complete);
         made.insert(fileName);
     }

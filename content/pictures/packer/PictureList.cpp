@@ -49,7 +49,8 @@ std::vector<PictureRow> readPictureList(const std::string& path) {
         PictureRow row;
         if (!(words >> row.name)) continue;
         char by = 0;
-        if (!(words >> row.width >> by >> row.height >> row.drawing) || by != 'x' || row.name.rfind('.') == row.name.npos)
+        if (!(words >> row.width >> by >> row.height >> row.drawing) || by != 'x' ||
+            row.name.find('.') == row.name.npos)
             throw std::runtime_error(path + ":" + std::to_string(lineNumber) + ": NAME.png WIDTHxHEIGHT DRAWING ...");
         bool hasStates = false;
         for (std::string word; words >> word;) {

@@ -51,7 +51,8 @@ int Sheet::arrange(int width) {
 }
 
 void Sheet::write(const std::string& folder, const std::string& name) {
-    std::stable_sort(frames.begin(), frames.end(), [](const Frame& a, const Frame& b) { return a.height > b.height; });
+    const auto taller = [](const Frame& a, const Frame& b) { return a.height > b.height; };
+    std::stable_sort(frames.begin(), frames.end(), taller);
     int bestWidth = 0, bestArea = 0;
     for (int width = 64; width <= longestSide; width *= 2) {
         const int height = arrange(width);

@@ -20,7 +20,8 @@ void save(cairo_surface_t* picture, const std::string& path) {
     } else {
         SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormatFrom(
             cairo_image_surface_get_data(picture), cairo_image_surface_get_width(picture),
-            cairo_image_surface_get_height(picture), 32, cairo_image_surface_get_stride(picture), SDL_PIXELFORMAT_RGB888);
+            cairo_image_surface_get_height(picture), 32, cairo_image_surface_get_stride(picture),
+            SDL_PIXELFORMAT_RGB888);
         const int failed = IMG_SaveJPG(pixels, path.c_str(), jpegQuality);
         SDL_FreeSurface(pixels);
         if (!failed) return;

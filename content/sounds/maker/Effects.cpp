@@ -70,7 +70,8 @@ Samples gull(double pitch, double seconds) {
         const double second = double(i) / sampleRate, part = second / seconds;
         const double bend = 0.75 + 0.55 * std::sin(std::numbers::pi * std::pow(part, 0.45)) - 0.2 * part;
         moment += pitch * bend * (1 + 0.02 * std::sin(turn * 27 * second)) / sampleRate;
-        const double voice = std::sin(turn * moment) + 0.5 * std::sin(2 * turn * moment) + 0.3 * std::sin(3 * turn * moment);
+        const double voice =
+            std::sin(turn * moment) + 0.5 * std::sin(2 * turn * moment) + 0.3 * std::sin(3 * turn * moment);
         sound[i] = float(voice * std::pow(std::sin(std::numbers::pi * part), 0.7) * 0.5);
     }
     return sound;
@@ -89,7 +90,8 @@ void turnPage(Stage& stage, int) {
 
 void countCoins(Stage& stage, int) {
     for (int i = 0; i < 9; i++)
-        stage.add(clink(2300 + 1500 * std::abs(noise()) + 90 * i), 0.045 * i + 0.012 * noise(), 0.9 - 0.06 * i, 0.5 * noise());
+        stage.add(clink(2300 + 1500 * std::abs(noise()) + 90 * i), 0.045 * i + 0.012 * noise(), 0.9 - 0.06 * i,
+                  0.5 * noise());
     stage.add(bell(pitchOf(88), 0.7), 0.4, 0.35);
 }
 
@@ -105,7 +107,8 @@ void greetFromPort(Stage& stage, int kind) {
     if (kind == 1) for (const double at : {0.3, 0.62, 1.5, 1.82}) stage.add(bell(740, 1.6), at, 0.2, 0.2);
     if (kind == 2) {
         gulls(1.2, 0.7, 3);
-        for (int i = 0; i < 7; i++) stage.add(knock(150 + 30 * noise(), 0.15), 0.25 + 0.38 * i + 0.06 * noise(), 0.3, -0.3);
+        for (int i = 0; i < 7; i++)
+            stage.add(knock(150 + 30 * noise(), 0.15), 0.25 + 0.38 * i + 0.06 * noise(), 0.3, -0.3);
     }
 }
 

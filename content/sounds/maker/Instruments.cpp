@@ -89,7 +89,8 @@ Samples bass(double pitch, double seconds) {
     Samples sound = pluck(pitch, seconds + 0.5, 0.16);
     for (size_t i = 0; i < sound.size(); i++) {
         const double second = double(i) / sampleRate;
-        sound[i] += float(0.5 * std::sin(turn * pitch * second) * swell(second, seconds, 0.012, 0.25) * std::exp(-second * 1.6));
+        const double body = swell(second, seconds, 0.012, 0.25) * std::exp(-second * 1.6);
+        sound[i] += float(0.5 * body * std::sin(turn * pitch * second));
     }
     return sound;
 }
@@ -103,7 +104,7 @@ Samples drum(double pitch, double) {
         const double second = double(i) / sampleRate;
         moment += (62 + pitch * 0.12 + 55 * std::exp(-second * 35)) / sampleRate;
         skin += (noise() - skin) * 0.12f;
-        sound[i] = float(std::sin(turn * moment) * std::exp(-second * 11)) + skin * float(0.9 * std::exp(-second * 45));
+        sound[i] = float(std::sin(turn * moment) * std::exp(-second * 11) + 0.9 * skin * std::exp(-second * 45));
     }
     return sound;
 }
@@ -170,13 +171,16 @@ Samples pluck(double pitch, double seconds, double brightness) {
 
 Samples bell(double pitch, double seconds) {
     constexpr struct { double pitch, loudness, decay; } partials[] = {
-        {0.5, 0.25, 1.2}, {1, 1, 1.8}, {1.19, 0.35, 2.6}, {1.5, 0.25, 3}, {2, 0.6, 2.8}, {2.74, 0.3, 4.5}, {3.76, 0.2, 7}, {5.2, 0.12, 11}};
+        {0.5, 0.25, 1.2}, {1, 1, 1.8},      {1.19, 0.35, 2.6}, {1.5, 0.25, 3},
+        {2, 0.6, 2.8},    {2.74, 0.3, 4.5}, {3.76, 0.2, 7},    {5.2, 0.12, 11},
+    };
     Samples sound(samplesIn(seconds));
     for (size_t i = 0; i < sound.size(); i++) {
         const double second = double(i) / sampleRate;
         double sum = 0;
         for (const auto& partial : partials)
-            sum += partial.loudness * std::exp(-second * partial.decay) * std::sin(turn * pitch * partial.pitch * second);
+            sum += partial.loudness * std::exp(-second * partial.decay) *
+                   std::sin(turn * pitch * partial.pitch * second);
         sound[i] = float(sum * 0.4 * std::min(1.0, second / 0.002) * std::min(1.0, (seconds - second) / 0.05));
     }
     return sound;

@@ -79,7 +79,8 @@ Stage::Stage(double seconds, bool loops) : loops(loops), left(samplesIn(seconds)
 
 void Stage::add(const Samples& sound, double atSecond, double loudness, double place) {
     const size_t start = samplesIn(std::max(0.0, atSecond));
-    const auto toLeft = float(loudness * std::sqrt((1 - place) / 2)), toRight = float(loudness * std::sqrt((1 + place) / 2));
+    const auto toLeft = float(loudness * std::sqrt((1 - place) / 2));
+    const auto toRight = float(loudness * std::sqrt((1 + place) / 2));
     for (size_t i = 0; i < sound.size(); i++) {
         size_t at = start + i;
         if (at >= left.size() && !loops) break;
@@ -146,8 +147,10 @@ void Stage::writeMp3(const std::string& path) const {
     lame_set_quality(encoder, 5);
     if (lame_init_params(encoder) < 0) throw std::runtime_error("the MP3 encoder does not start");
     std::vector<unsigned char> encoded(sound.size() * 2 + 7200);
-    const int body = lame_encode_buffer_interleaved(encoder, sound.data(), int(left.size()), encoded.data(), int(encoded.size()));
-    const int end = lame_encode_flush(encoder, encoded.data() + body, int(encoded.size()) - body);
+    const auto room = int(encoded.size());
+    const int body = lame_encode_buffer_interleaved(encoder, sound.data(), int(left.size()), encoded.data(), room);
+    const int end = lame_encode_flush(encoder, encoded.data() + body, room - body);
+    if (body < 0 || end < 0) throw std::runtime_error("the MP3 encoder fails");
     // The first frame says how much silence the encoder added: players leave it out, and the loop has no gap.
     std::array<unsigned char, 2880> tag{};
     const size_t tagSize = lame_get_lametag_frame(encoder, tag.data(), tag.size());

@@ -10,7 +10,8 @@ constexpr int sampleRate = 44100;
 
 inline size_t samplesIn(double seconds) { return size_t(seconds * sampleRate); }
 
-// Two channels that sounds are laid into, each at its time, its loudness and its place between left (-1) and right (1).
+// Two channels that sounds are laid into, each at its time, its loudness and its place between left (-1) and
+// right (1).
 class Stage {
 public:
     // On a stage that loops, what rings on past the end goes on at the beginning.

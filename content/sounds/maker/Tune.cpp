@@ -60,7 +60,7 @@ std::vector<Note> readVoice(std::istringstream& words, int bar) {
     int time = 0;
     for (std::string word; words >> word;) {
         if (word == "|") {
-            if (time % bar) throw std::runtime_error("a bar of the wrong length ends at step " + std::to_string(time));
+            if (time % bar) throw std::runtime_error("a bar ends too early or too late at step " + std::to_string(time));
             continue;
         }
         const size_t colon = word.find(':');
@@ -147,7 +147,8 @@ Stage playTune(const std::string& path, int higher, double slower) {
     const Tune tune = readTune(path);
     const double step = tune.step * slower;
     int length = 0;
-    for (const std::string& line : tune.order) length += tune.parts.at(line.substr(0, line.find(' '))).bars * tune.bar;
+    for (const std::string& line : tune.order)
+        length += tune.parts.at(line.substr(0, line.find(' '))).bars * tune.bar;
 
     Stage stage(length * step, true);
     int start = 0;
