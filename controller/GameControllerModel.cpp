@@ -52,10 +52,11 @@ void GameController::playerUseTreasureSkillFloatInfo(uint32_t treasureID) {
     TreasureMgr* treasures = TreasureMgr::singleton();
     const Treasure* treasure = treasures->getTreasureWithID(treasureID);
     if (!treasure) return;
-    const int32_t percent = treasures->getEffectWithTypeAndGrade(treasure->fightType, treasure->fightGrade);
-    const std::string effect = BWLocalizedString(StringWithFormat("TREASURE_FIGHT_EFFECT_%d", treasure->fightType));
-    FloatMessage::showContent(StringWithFormat(BWLocalizedString("TREASURE_FIGHT_EFFECT_0"), treasure->name) +
-                              StringWithFormat(effect, percent));
+    const int32_t type = treasure->getFightType();
+    const int32_t percent = treasures->getEffectWithTypeAndGrade(type, treasure->getFightGrade());
+    FloatMessage::showContent(
+        StringWithFormat(BWLocalizedString("TREASURE_FIGHT_EFFECT_0"), treasure->getName()) +
+        StringWithFormat(BWLocalizedString(StringWithFormat("TREASURE_FIGHT_EFFECT_%d", type)), percent));
 }
 
 void GameController::NoticeFloatMessageArrived() {

@@ -20,15 +20,18 @@ public:
     // 2 an excavation begins; 1 supply was found; 0 nothing; -1 coins short; -2 missed the spot of an owned map;
     // -3 the adjutant does not know enough to dig there.
     int32_t exploreAtSea(engine::Point point);
+    // By the last exploration that found some.
+    int64_t getSuppliesFound() const { return suppliesFound; }
 
     // None while the player does not dig.
     Excavation* getExcavation() const { return excavation.get(); }
     void createExcavation(const TreasureMap& map);
     void quitExcavation();
 
-    // By the last exploration that found some.
-    Count suppliesFound;
-
 private:
+    int32_t digAt(const TreasureMap& map, engine::Point point);
+    int32_t searchSupplies();
+
+    Count suppliesFound;
     std::unique_ptr<Excavation> excavation;
 };

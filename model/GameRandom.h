@@ -23,10 +23,10 @@ class GameRandom {
 public:
     static GameRandom* singleton();
 
-    void initWithData(const engine::Value& data);
+    void initWithData(const engine::Value& data) { treasureMapRates = data["TreasureMapRate"]; }
 
     // A treasure map's id, or 0.
-    uint32_t randomTreasureMapWithLevel(int32_t level) const;
+    uint32_t randomTreasureMapWithLevel(int64_t level) const;
     // The weights of the levels, from 1 on.
     uint32_t randomTreasureMapFromAllLevels(const engine::Value& levelWeights) const;
     static NPCDrop randomGoodsFromArray(const engine::Value& rows);

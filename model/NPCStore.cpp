@@ -22,7 +22,7 @@ void NPCStore::clear() { *this = {}; }
 
 void NPCStore::addPropertyOnSale(uint32_t templateID) {
     const Property* prop = PropertyMgr::singleton()->getTemplateByID(templateID);
-    if (prop) props[size_t(prop->type)].push_back(prop);
+    if (prop) props[size_t(prop->type())].push_back(prop);
 }
 
 void NPCStore::addShipOnSale(uint32_t shipTypeID) {

@@ -19,14 +19,14 @@ public:
     bool isFull() const { return emptySpace() <= 0; }
 
     // None outside the list. The second counts the props of one kind only.
-    Property* getPropertyAtIndex(int32_t index) const;
+    Property* getPropertyAtIndex(int32_t index) const { return getPropertyWithTypeAtIndex(_PropertyAny, index); }
     Property* getPropertyWithTypeAtIndex(_PropertyType type, int32_t index) const;
     int32_t numOfPropertiesWithType(_PropertyType type) const;
-    bool hasSamePropertyWithID(uint32_t id) const;
-    int32_t countOfPropertyWithID(uint32_t id) const;
+    bool hasSamePropertyWithID(uint32_t id) const { return countOfPropertyWithID(id) > 0; }
+    int64_t countOfPropertyWithID(uint32_t id) const;
 
     // Whether all of it finds room.
-    bool canHoldMaterialWithCount(uint32_t id, int32_t number, _PropertyType type) const;
+    bool canHoldMaterialWithCount(uint32_t id, int64_t number, _PropertyType type) const;
     bool canHoldGameAward(const std::vector<_GameAward>& awards) const;
 
     // As one item in a place of its own. False when the bag is full.
@@ -36,11 +36,13 @@ public:
 
     void removePropery(const Property* prop);
     // From this stack if it is not full, else from the last ones of its kind, so that full stacks stay full.
-    void removeMaterialProperty(Property* prop, int32_t number);
-    void removeWithAlignMaterialProp(uint32_t id, int32_t number);
+    void removeMaterialProperty(Property* prop, int64_t number);
+    void removeMedalProperty(Property* prop, int64_t number) { removeMaterialProperty(prop, number); }
+    void removeWithAlignMaterialProp(uint32_t id, int64_t number);
 
 private:
-    Property* firstOpenStack(uint32_t id, _PropertyType type) const;
+    // What its stacks can take before a new place is needed.
+    int64_t roomOnStacks(uint32_t id, _PropertyType type) const;
 
     std::vector<std::unique_ptr<Property>> props;
 };

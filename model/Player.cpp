@@ -81,7 +81,7 @@ bool Player::addProperty(uint32_t templateID, bool notForSale, Count number) {
 bool Player::addMaterialProperty(uint32_t templateID, Count number) {
     auto prop = PropertyMgr::singleton()->createPropertyFromTemplateID(templateID);
     if (!prop || number == 0) return false;
-    prop->count = number;
+    prop->setCount(number);
     return package.addMaterialProperty(std::move(prop));
 }
 
@@ -89,7 +89,7 @@ int32_t Player::buyPropertyWithTypeAtIndex(_PropertyType type, int32_t index) {
     if (package.isFull()) return -2;
     const Property* prop = NPCStore::singleton()->getPropertyWithTypeOnSale(type, index);
     if (!prop || money < prop->getPrice()) return -1;
-    package.addProperty(PropertyMgr::singleton()->createPropertyFromTemplateID(prop->id));
+    package.addProperty(PropertyMgr::singleton()->createPropertyFromTemplateID(prop->getID()));
     addCoins(-prop->getPrice());
     return 0;
 }

@@ -30,17 +30,29 @@ public:
     virtual ~Property() = default;
     virtual std::unique_ptr<Property> copy() const { return std::make_unique<Property>(*this); }
 
-    bool isInstanceOf(_PropertyType kind) const { return kind == _PropertyAny || kind == type; }
-    bool stacks() const { return type == _PropertyMaterial || type == _PropertyMedal; }
+    _PropertyType type() const { return kind; }
+    bool isInstanceOf(_PropertyType asked) const { return asked == _PropertyAny || asked == kind; }
     // How many one item can count for.
-    int32_t getMaxOverlappedNumber() const;
+    int64_t getMaxOverlappedNumber() const;
+    bool stacks() const { return getMaxOverlappedNumber() > 1; }
 
     // What a shop takes for it, and what it pays.
     virtual int64_t getPrice() const { return 1000; }
     virtual int64_t getSalePrice() const { return getPrice(); }
 
-    _PropertyType type;
-    uint32_t id = 0;
+    uint32_t getID() const { return id; }
+    const std::string& getName() const { return name; }
+    const std::string& getIcon() const { return icon; }
+    const std::string& getDescription() const { return description; }
+    const std::string& GetProduceArea() const { return produceArea; }
+    bool isNotForSale() const { return notForSale; }
+    void setNotForSale(bool on) { notForSale = on; }
+    int64_t getCount() const { return count; }
+    void setCount(int64_t number) { count = number; }
+
+private:
+    _PropertyType kind;
+    uint32_t id;
     std::string name, icon, description, produceArea;
     bool notForSale = false;
     Count count = 1;
@@ -54,7 +66,10 @@ public:
     int64_t getPrice() const override;
     int64_t getSalePrice() const override;
 
-    uint32_t shipBaseID = 0;
+    uint32_t getShipBaseID() const { return shipBaseID; }
+
+private:
+    uint32_t shipBaseID;
 };
 
 // Teaches an adjutant a skill.
@@ -68,9 +83,12 @@ public:
     // skill that replaces the one it builds on goes to that one's slot.
     int32_t trainAdjutant(Adjutant* adjutant, int32_t slot) const;
 
+    uint32_t getSkillID() const { return skillID; }
+
+private:
     // The skill, the one that it builds on, and the one that is better still; 0 for none.
-    uint32_t skillID = 0, preSkillID = 0, advSkillID = 0;
-    BigCount price = 1;
+    uint32_t skillID, preSkillID, advSkillID;
+    BigCount price;
 };
 
 // Trains one of an adjutant's attributes.
@@ -83,8 +101,14 @@ public:
     // False when his level is too low.
     bool trainAdjutant(Adjutant* adjutant) const;
 
-    Count requiredLv = 1;
+    int64_t getRequiredLv() const { return requiredLv; }
     // Only the first that is not 0 counts.
+    int64_t getExplore() const { return explore; }
+    int64_t getMilitary() const { return military; }
+    int64_t getTrade() const { return trade; }
+
+private:
+    Count requiredLv;
     Count explore, military, trade;
-    BigCount price = 1;
+    BigCount price;
 };

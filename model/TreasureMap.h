@@ -14,7 +14,7 @@ public:
     std::unique_ptr<Property> copy() const override { return std::make_unique<TreasureMap>(*this); }
     int64_t getSalePrice() const override { return price; }
 
-    float getDistanceFrom(engine::Point point) const;
+    float getDistanceFrom(engine::Point point) const { return (position - point).length(); }
     bool canBeDiscovered(uint32_t seaMapID, engine::Point point) const;
 
     // A box holds goods, a prop or nothing.
@@ -31,14 +31,20 @@ public:
     // The tables of what can lie there.
     static void initExcavationData(const engine::Value& data);
 
-    uint32_t treasureID = 0;
+    uint32_t getTreasureID() const { return treasureID; }
     // 1 to 3.
-    Count level;
+    int64_t getLevel() const { return level; }
     // What the fleet's adjutant needs to dig.
-    Count requiredExplore;
-    uint32_t mapID = 0;
-    engine::Point position;
+    int64_t getRequiredExplore() const { return requiredExplore; }
+    uint32_t getMapID() const { return mapID; }
+    engine::Point getPosition() const { return position; }
     // The hint that the player is shown.
-    engine::Point search;
-    BigCount price = 1;
+    engine::Point getSearch() const { return search; }
+
+private:
+    uint32_t treasureID;
+    Count level, requiredExplore;
+    uint32_t mapID;
+    engine::Point position, search;
+    BigCount price;
 };

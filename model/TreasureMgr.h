@@ -19,14 +19,16 @@ public:
     Treasure* getTreasureAtIndex(int32_t index);
 
     // --- The player's ---
+    int32_t numOfPlayerTreasures() const { return int32_t(owned.size()); }
     Treasure* getTreasureFromListWithID(uint32_t id) const;
     Treasure* getTreasureFromListAtIndex(int32_t index) const;
-    int32_t GetMyTreasureCount() const;
-    void InsertTreasureIntoList(Treasure* treasure) { owned.try_emplace(treasure->id, treasure); }
-    // 1 done. What goes beyond 99 is lost; 0 when there were 99 already.
-    int32_t addTreasureWithID(uint32_t id, int32_t number);
-    // 1 done; 0 when there are fewer.
-    int32_t delTreasureWithID(uint32_t id, int32_t number);
+    // All of them together.
+    int64_t GetMyTreasureCount() const;
+    void InsertTreasureIntoList(Treasure* treasure) { owned.try_emplace(treasure->getID(), treasure); }
+    // What goes beyond 99 is lost. False when nothing was added: there is no such treasure, or there are 99 already.
+    bool addTreasureWithID(uint32_t id, int64_t number);
+    // False, and nothing changes, when there are fewer.
+    bool delTreasureWithID(uint32_t id, int64_t number);
     void clearAllTreasure();
 
     // --- Battle ---
@@ -40,6 +42,7 @@ public:
 
 private:
     struct _treasureEffectData {
+        // At the grades from 1 on.
         std::array<int32_t, 3> percent{};
         int32_t coolingRound = 0;
     };

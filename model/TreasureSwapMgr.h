@@ -32,16 +32,16 @@ public:
     bool CanSwap(uint32_t treasureID) const;
 
     // --- What is on offer ---
-    // The treasures that others offer.
+    // The treasures that players offer.
     int32_t GetTreasureSwapLeftListSize() const { return int32_t(leftList.size()); }
     uint32_t GetTreasureSwapLeftListAtIndex(int32_t index) const;
-    // The offers of one of them; with index -1 the player's own.
-    int32_t GetTreasureSwapRightListSize(int32_t index) const;
+    // What others offer of one of them; with index -1 the player's own offers: as many as the server last said, or
+    // those that are listed here.
+    int32_t GetTreasureSwapRightListSize(int32_t index, bool own = false) const;
     const Treasure_Swap_WaitSwap_tag* GetTreasureSwapRightTreasrueID(int32_t index, int32_t number) const;
     bool HasThisKindOfTreasureSwapSource(uint32_t treasureID) const;
     // Screens know only the low half of an offer's id.
     const Treasure_Swap_WaitSwap_tag* GetWaitSwapTreasure(int64_t offerID) const;
-    int32_t myOfferCount = 0;
 
     // --- Letters to the server; what cannot be is not sent ---
     void RequestAddNewTreasureSwap(uint32_t treasureID, uint32_t wantedID);
@@ -57,9 +57,17 @@ public:
 private:
     using Offer = Treasure_Swap_WaitSwap_tag;
 
+    const Offer* myOffer(int64_t offerID) const;
+    const Offer* waitingOffer(int64_t offerID) const;
+
+    void onOffered(const engine::Value& reply);
+    void onSwapped(const engine::Value& reply);
+    void onCancelled(const engine::Value& reply);
+
     std::map<uint32_t, std::array<uint32_t, 2>> conditions;
     // Of the treasure last asked for, by the low half of their ids.
     std::map<uint32_t, Offer> waitPool;
     std::vector<uint32_t> leftList;
     std::vector<Offer> myOffers;
+    int32_t myOfferCount = 0;
 };

@@ -48,6 +48,6 @@ void CFloatMsg::PushForGetShip(const Ship* ship) {
 void CFloatMsg::PushForGetTreasureMap(uint32_t propID) {
     const Property* prop = PropertyMgr::singleton()->getTemplateByID(propID);
     if (!prop) return;
-    if (std::ranges::count(famousMaps, propID)) announce("STRING_0032", prop->name);
+    if (std::ranges::count(famousMaps, propID)) announce("STRING_0032", prop->getName());
     GameController::singleton()->NoticeFloatMessageArrived();
 }
