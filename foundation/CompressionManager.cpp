@@ -17,8 +17,8 @@ const unsigned char* raw(std::string_view bytes) { return reinterpret_cast<const
 
 std::optional<std::string> CompressionManager::Compress(std::string_view bytes) {
     if (!prepared()) return {};
-    // Too large for the stack of a Java thread.
-    const auto work = std::make_unique_for_overwrite<unsigned char[]>(LZO1X_1_MEM_COMPRESS);
+    // Too large for the stack of a Java thread, and kept, because fresh pages cost more than the packing.
+    thread_local const auto work = std::make_unique_for_overwrite<unsigned char[]>(LZO1X_1_MEM_COMPRESS);
     std::string packed(GetCompressOutLen(bytes.size()), '\0');
     lzo_uint length = packed.size();
     if (lzo1x_1_compress(raw(bytes), bytes.size(), reinterpret_cast<unsigned char*>(packed.data()), &length,
@@ -32,7 +32,7 @@ std::optional<std::string> CompressionManager::Decompress(std::string_view bytes
     if (!prepared()) return {};
     lzo_uint length = GetDecompressOutLen(bytes.size());
     // Left unfilled: most messages touch only its first page.
-    const auto text = std::make_unique_for_overwrite<unsigned char[]>(length);
+    thread_local const auto text = std::make_unique_for_overwrite<unsigned char[]>(length);
     if (lzo1x_decompress_safe(raw(bytes), bytes.size(), text.get(), &length, nullptr) != LZO_E_OK) return {};
     return std::string(reinterpret_cast<const char*>(text.get()), length);
 }
