@@ -20,7 +20,8 @@ constexpr std::array materialColumns{"hongm", "xiangm", "ztm", "mojing"};
 constexpr float typeShare = 0.8f;
 
 // From the old ship's attributes, without its parts, and those of its type.
-_AppendAttrib inherited(const CRemakeData& remaking, bool byGold, const _AppendAttrib& ship, const _AppendAttrib& type) {
+_AppendAttrib inherited(const CRemakeData& remaking, bool byGold, const _AppendAttrib& ship,
+                        const _AppendAttrib& type) {
     _AppendAttrib heritage;
     for (const auto attribute : allAttributes) {
         if (remaking.getInherited(byGold).*attribute == 0) continue;

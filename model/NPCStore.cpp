@@ -33,7 +33,9 @@ void NPCStore::addShipPartOnSale(uint32_t partTypeID) {
     if (const PartBase* type = PartBase::GetPartBase(partTypeID)) parts.push_back(type);
 }
 
-int32_t NPCStore::numOfPropertiesWithTypeOnSale(_PropertyType type) const { return int32_t(props[size_t(type)].size()); }
+int32_t NPCStore::numOfPropertiesWithTypeOnSale(_PropertyType type) const {
+    return int32_t(props[size_t(type)].size());
+}
 
 const Property* NPCStore::getPropertyWithTypeOnSale(_PropertyType type, int32_t index) const {
     return atIndex(props[size_t(type)], index);

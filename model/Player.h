@@ -95,7 +95,8 @@ public:
     int32_t buyPropertyWithTypeAtIndex(_PropertyType type, int32_t index);
 
     // --- Goods, in the city where he is ---
-    // How many he can buy now; 0 without goods; -1 he cannot pay one; -2 the hold is full; -3 none left; -4 no ship.
+    // How many he can buy now; 0 without goods; -1 he cannot pay one; -2 the hold is full; -3 none left; -4 he has
+    // no ship.
     int64_t tryBuyGoods(const Goods* goods) const;
     int64_t trySellGoods(const Cargo* batch) const { return batch ? batch->getQuantity() : 0; }
     // 0 when some were traded, or none were wanted; else as above.
