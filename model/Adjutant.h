@@ -7,6 +7,11 @@
 #include "foundation/Held.h"
 #include "platform/engine/Geometry.h"
 
+namespace engine {
+class Value;
+}
+
+// What an officer is best at, and the attribute that a skill grows with.
 enum _AdjutantType : int32_t {
     _AdjutantMilitary = 1,
     _AdjutantTrade,
@@ -17,7 +22,48 @@ enum _AdjutantType : int32_t {
 // battle, trade and exploration. He grows with experience, and wants his pay each month.
 class Adjutant {
 public:
-    static constexpr int32_t maxLevel = 20;
+    static constexpr int64_t maxLevel = 20;
+    static constexpr int64_t maxLoyal = 100;
+
+    // As a record has him: it sets what it knows.
+    Adjutant() = default;
+    // A new guest of the pub, drawn from his template, without a name. A captain who pays for new faces sees better
+    // ones.
+    Adjutant(const engine::Value& row, bool paid);
+
+    // --- Who he is ---
+    uint32_t getID() const { return id; }
+    void setID(uint32_t number) { id = number; }
+    _AdjutantType getType() const { return type; }
+    void setType(_AdjutantType kind) { type = kind; }
+    // 2 is a man.
+    int32_t getSex() const { return sex; }
+    void setSex(int32_t number) { sex = number; }
+    const std::string& getName() const { return name; }
+    void setName(std::string text) { name = std::move(text); }
+    // 1 to 4.
+    int32_t getQualityLevel() const { return int32_t(id % 1000 / 100); }
+    bool isRare() const { return getQualityLevel() > 2; }
+    // Of his name.
+    engine::Color getColor() const;
+    bool isFleetAdjutant() const { return leadsFleet; }
+    void setFleetAdjutant(bool on) { leadsFleet = on; }
+    // The rating that players compare.
+    int32_t evaluate() const;
+
+    // --- What he can do ---
+    int64_t getMilitary() const { return military; }
+    void setMilitary(int64_t number) { military = number; }
+    int64_t getTrade() const { return trade; }
+    void setTrade(int64_t number) { trade = number; }
+    int64_t getExplore() const { return explore; }
+    void setExplore(int64_t number) { explore = number; }
+    int64_t getAttribute(_AdjutantType kind) const;
+    int64_t totalAttribute() const { return military + trade + explore; }
+    // What the rules of battle, trade and exploration multiply by.
+    float militaryInfluence() const { return influence(military); }
+    float tradeInfluence() const { return influence(trade); }
+    float exploreInfluence() const { return influence(explore); }
 
     // --- Skills: three slots; 0 is an empty one ---
     int32_t getSkillIDByIndex(int32_t slot) const;
@@ -30,49 +76,64 @@ public:
     // Moves the skills to the first slots.
     void orderly();
 
+    // --- Experience ---
     // Whether his level rose.
-    bool addExperience(int32_t number);
+    bool addExperience(int64_t number);
+    int64_t getLv() const { return lv; }
+    void setLv(int64_t number) { lv = number; }
+    // Within the level, and what completes it.
+    int64_t getCurExp() const { return curExp; }
+    void setCurExp(int64_t number) { curExp = number; }
+    int64_t getCurMaxExp() const { return curMaxExp; }
+    void setCurMaxExp(int64_t number) { curMaxExp = number; }
+    // What a level adds: this share of what he began with.
+    float getUpGradeFactor() const { return upGradeFactor; }
+    void setUpGradeFactor(float share) { upGradeFactor = share; }
+    int64_t getSalaryIncrement() const { return salaryIncrement; }
+    void setSalaryIncrement(int64_t coins) { salaryIncrement = coins; }
+    int64_t getMilitaryIncrement() const { return militaryIncrement; }
+    void setMilitaryIncrement(int64_t number) { militaryIncrement = number; }
+    int64_t getTradeIncrement() const { return tradeIncrement; }
+    void setTradeIncrement(int64_t number) { tradeIncrement = number; }
+    int64_t getExploreIncrement() const { return exploreIncrement; }
+    void setExploreIncrement(int64_t number) { exploreIncrement = number; }
 
-    // What the rules of battle, trade and exploration multiply by.
-    float militaryInfluence() const;
-    float tradeInfluence() const;
-    float exploreInfluence() const;
-    int64_t totalAttribute() const { return military + trade + explore; }
-    // 3 and 4 are rare.
-    int32_t getQualityLevel() const { return int32_t(id % 1000 / 100); }
-    engine::Color getColor() const;
-    // The rating that players compare.
-    int32_t evaluate() const;
+    // --- What he costs ---
+    int64_t getPrice() const { return price; }
+    void setPrice(int64_t coins) { price = coins; }
+    int64_t getSalary() const { return salary; }
+    void setSalary(int64_t coins) { salary = coins; }
+    int64_t getLoyal() const { return loyal; }
+    void setLoyal(int64_t number) { loyal = number; }
 
-    // Of his template.
+    // --- In the pub ---
+    // Of the west, 0, or of the far east, 1.
+    int32_t getLiveArea() const { return liveArea; }
+    void setLiveArea(int32_t area) { liveArea = area; }
+    // How long a rare one stays.
+    int64_t getRefreshRetainDays() const { return refreshRetainDays; }
+    void setRefreshRetainDays(int64_t days) { refreshRetainDays = days; }
+
+private:
+    static float influence(int64_t attribute) { return float(1 + 0.02 * double(attribute)); }
+
     uint32_t id = 0;
     _AdjutantType type = {};
-    // 2 is a man.
     int32_t sex = 0;
     std::string name = "unkonwn";
-    // The pubs where he can be met: 0 or 1.
-    int32_t liveArea = 0;
-    Count price;
-    Count military, trade, explore;
-    Count lv = 1;
-    // Within the level, and what completes it.
-    Count curExp, curMaxExp;
-    Count salary;
-    // 0 to 100.
-    Count loyal = 50;
-    // How long a rare one stays in the pub.
-    Count refreshRetainDays;
-    bool isFleetAdjutant = false;
+    bool leadsFleet = false;
 
-    // What a level adds.
+    Count military, trade, explore;
+    std::array<int32_t, 3> skills{};
+
+    Count lv = 1;
+    Count curExp, curMaxExp;
     float upGradeFactor = 0;
     Count salaryIncrement, militaryIncrement, tradeIncrement, exploreIncrement;
 
-    // The game date on which he came to the pub.
-    struct Date {
-        int32_t days = 0, month = 0, day = 0, season = 0;
-    } drawn;
+    Count price, salary;
+    Count loyal = 50;
 
-private:
-    std::array<int32_t, 3> skills{};
+    int32_t liveArea = 0;
+    Count refreshRetainDays;
 };

@@ -32,26 +32,29 @@ public:
     // --- The player's ---
     int32_t numOfPLayerAdjutant() const { return int32_t(adjutants.size()); }
     // None outside the list.
-    Adjutant* playerAdjutantAtIndex(int32_t display) const;
+    Adjutant* playerAdjutantAtIndex(int32_t display) const { return playerAdjutantAtLogicIndex(convertIndex(display)); }
     Adjutant* playerAdjutantAtLogicIndex(int32_t index) const;
     // -1 outside the list.
     int32_t convertIndex(int32_t display) const;
+    // None when nobody leads it.
     Adjutant* getFleetAdjutant() const;
     void addAdjutant(std::unique_ptr<Adjutant> adjutant);
     void appointFleetAdjutant(int32_t display);
     bool firePlayerAdjutant(int32_t display);
-    void removeAll();
+    void removeAll() { adjutants.clear(); }
     // To the one who leads the fleet, or the last one. False when there is none.
-    bool addExp(int32_t number);
+    bool addExp(int64_t number);
     // What the skill would do for him, for the screens: -1 when there is no such skill or adjutant.
     float adjutantSkillInfluence(int32_t display, int32_t skillID) const;
 
     // --- How many he may employ ---
-    int32_t maxOfAdjutantCur() const { return int32_t(maxAdjutantCount); }
+    int64_t maxOfAdjutantCur() const { return maxAdjutantCount; }
     static constexpr int32_t maxOfAdjutantLast() { return 8; }
-    // For gold; the caller has checked it.
-    void addMaxLimit(int32_t number);
+    void setMaxAdjutantCount(int64_t number) { maxAdjutantCount = number; }
     void resetMaxLimit() { maxAdjutantCount = 3; }
+    // For gold; the caller has checked it.
+    void addMaxLimit(int64_t number);
+    static constexpr int64_t limitGold = 100;
 
     // --- The pubs ---
     _AdjLiveArea getAdjLiveArea() const;
@@ -60,35 +63,38 @@ public:
     int32_t numOfEnlistAdjutant() { return int32_t(getCurAdjutantVec().size()); }
     // The caller has checked the limit and the price.
     void enlistAdjutant(int32_t index, _AdjutantEnlistCostType cost);
-    // For free in all pubs, or for gold or medals where the player is.
+    static constexpr int64_t enlistGold = 280, enlistMedals = 280;
+
+    // New faces: for free in all pubs, or for gold or medals where the player is.
     void refresh(_AdjutantRefreshType type);
     void RefreshAdj(_AdjutantRefreshType type, int32_t area);
+    // Before the discount of the player's VIP level.
+    static constexpr int64_t refreshGold = 19, refreshMedals = 60;
+    // How often the player has paid for new faces today, and when he last did. The more often, the rarer they are.
+    int64_t getRefreshCount() const { return refreshCount; }
+    void setRefreshCount(int64_t number) { refreshCount = number; }
+    int64_t getRefreshTime() const { return refreshTime; }
+    void setRefreshTime(int64_t seconds) { refreshTime = seconds; }
 
     // --- The calendar ---
     void paySalary();
     // Rare ones leave the pub after a while.
     void reduceAdjutantRetainDays();
 
-    Count maxAdjutantCount = 3;
-    // Paid ones of the day of the last one, and its time.
-    Count refreshCount;
-    int64_t refreshTime;
-    static constexpr int32_t refreshGold = 19, refreshMedals = 60;
-    static constexpr int32_t enlistGold = 280, enlistMedals = 280;
-    static constexpr int32_t limitGold = 100;
-
-    // The player's, as stored.
-    List adjutants;
-
 private:
-    void drawRare(int32_t tier, int32_t area);
-    std::unique_ptr<Adjutant> createFromTemp(const engine::Value& row, _AdjutantRefreshType type, int32_t area);
+    void drawRare(int32_t area);
+    void invite(const engine::Value& row, bool paid, int32_t area);
     std::string nameFor(const Adjutant& adjutant);
-    std::string nextAsianName(size_t list);
+    std::string easternName(const Adjutant& adjutant);
     void shuffleAdjIndex();
+
+    List adjutants;
+    Count maxAdjutantCount = 3;
 
     std::array<List, 2> pubs;
     std::array<engine::Value::List, 2> templates;
+    Count refreshCount;
+    int64_t refreshTime;
     // The numbers of the eastern names in a random order, so that no two guests share one.
     std::array<std::vector<int32_t>, 6> nameNumbers;
     size_t nextName = 0;

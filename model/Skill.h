@@ -1,38 +1,34 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <string>
 
 #include "model/Adjutant.h"
-#include "model/SkillAlgorithm.h"
 
-namespace engine {
-class Value;
-}
-
-// A skill of adjutants, one row of the game's skill table, with the algorithm that it works by. A side that has
-// the skill holds a copy, whose algorithm keeps its own rounds.
+// A skill of adjutants: one row of the game's skill table. SkillAlgorithm is what it does.
 class Skill {
 public:
-    // A treasure's skill has no row.
-    Skill() = default;
     explicit Skill(const engine::Value& row);
-    Skill(const Skill& other);
-    Skill& operator=(const Skill&) = delete;
 
-    // None when the skill is no battle skill.
-    MilitaryAlgorithm* military() const { return dynamic_cast<MilitaryAlgorithm*>(algorithm.get()); }
-
-    int32_t id = 0;
-    _AdjutantType type = {};
-    std::string name, description, attribute, icon;
-    int32_t useType = 0;
+    int32_t getID() const { return id; }
+    // The attribute that it grows with.
+    _AdjutantType getType() const { return type; }
+    const std::string& getName() const { return name; }
+    const std::string& getDescription() const { return description; }
+    const std::string& getAttribute() const { return attribute; }
+    const std::string& getIcon() const { return icon; }
     // Of its formula.
-    float power = 0, factor = 0;
+    float getPower() const { return power; }
+    float getFactor() const { return factor; }
     // Battle rounds between two uses.
-    int32_t coolTimes = 0;
+    int32_t getCoolTimes() const { return coolTimes; }
     // Its weight in an adjutant's rating.
-    int32_t score = 0;
-    std::unique_ptr<SkillAlgorithm> algorithm;
+    int32_t getScore() const { return score; }
+
+private:
+    int32_t id;
+    _AdjutantType type;
+    std::string name, description, attribute, icon;
+    float power, factor;
+    int32_t coolTimes, score;
 };

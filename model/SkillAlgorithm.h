@@ -3,65 +3,80 @@
 #include <cstdint>
 #include <memory>
 
-class Adjutant;
+#include "model/Adjutant.h"
+
+class Skill;
+class Treasure;
 struct SkillRule;
 
 // A side of a battle.
 enum _CampType : int32_t { _CampPlayer = 1, _CampEnemy };
 
-// What a skill does to a value of the game, for an owner with a certain attribute. All skills stand in one table,
-// a row for each with its formula; an algorithm is such a row at work. Skills of trade and exploration always act.
+// A skill at work: what it does to a value of the game, for an owner with a certain attribute. All formulas stand
+// in one table, a row for each skill. Skills of trade and exploration always act.
 class SkillAlgorithm {
 public:
-    // None for an id without a skill.
-    static std::unique_ptr<SkillAlgorithm> create(int32_t skillID);
-    explicit SkillAlgorithm(const SkillRule& rule) : rule(rule) {}
+    // None for a skill without a formula.
+    static std::unique_ptr<SkillAlgorithm> create(const Skill& skill);
     virtual ~SkillAlgorithm() = default;
 
+    // The attribute that it grows with.
+    _AdjutantType getType() const { return type; }
     // The value with the skill applied.
-    virtual float GetCalculateValue(float value, int32_t attribute);
+    virtual float GetCalculateValue(float value, int64_t attribute) { return calculate(value, attribute); }
+    // The bare formula.
+    float calculate(float value, int64_t attribute) const;
     // What the screens show for an adjutant; 0 without one.
     float effectByAdj(const Adjutant* adjutant) const;
-    // In battle, every frame: the seconds that a timed skill has left, -1 for all others.
-    virtual float updateSkill(float) { return -1; }
 
 protected:
+    SkillAlgorithm(const SkillRule& rule, _AdjutantType type, float factor, float power)
+        : rule(rule), type(type), factor(factor), power(power) {}
+
     const SkillRule& rule;
+
+private:
+    _AdjutantType type;
+    float factor, power;
 };
 
 // A battle skill: used, it acts for some rounds, and must then cool down.
 class MilitaryAlgorithm : public SkillAlgorithm {
 public:
-    explicit MilitaryAlgorithm(const SkillRule& rule);
+    MilitaryAlgorithm(const SkillRule& rule, const Skill& skill);
 
-    bool canUse(int32_t skillID) const;
+    bool canUse() const { return coolTimes > 0 && roundsSinceUse >= coolTimes; }
     // Uses it now.
-    virtual void lock(int32_t military);
-    bool isActive() const { return activeRounds > 0; }
-    // The bare formula.
-    virtual float calculate(float value, int32_t military) const;
-    float GetCalculateValue(float value, int32_t military) override;
-    float updateSkill(float dt) override;
+    void lock(int64_t military);
+    float GetCalculateValue(float value, int64_t military) override;
+
+    // Every frame: the seconds that a timed skill has left, -1 for all others.
+    float updateSkill(float dt);
     // The screens are told when it ends.
     void usedOneRound(_CampType camp);
     // As before its first use.
-    void makeReady(int32_t coolTimes);
+    void makeReady();
 
-    int32_t roundsSinceUse = 0, activeRounds = 0;
+protected:
+    MilitaryAlgorithm(const SkillRule& rule, float factor, int32_t rounds, int32_t coolTimes, int32_t roundsSinceUse);
 
 private:
-    // What a shield still absorbs, and how long a timed skill still lasts.
-    int32_t shield = 0;
-    float seconds = 0;
+    bool isActive() const { return activeRounds > 0; }
+    float absorb(float damage);
+
+    // How long it acts, and how long it rests.
+    int32_t rounds, coolTimes;
+    int32_t roundsSinceUse, activeRounds = 0;
+    // The damage that a shield still absorbs, or the seconds that a timed skill still has.
+    float rest = 0;
 };
 
-// A battle skill that a treasure gives for one battle.
+// What a treasure does in one battle: skills 8001 to 8005, one for each kind of treasure.
 class TreasureAlgorithm : public MilitaryAlgorithm {
 public:
+    // None for a treasure that does nothing in battle.
+    static std::unique_ptr<TreasureAlgorithm> create(const Treasure& treasure);
+
+private:
     using MilitaryAlgorithm::MilitaryAlgorithm;
-
-    void lock(int32_t military) override;
-    float calculate(float value, int32_t military) const override;
-
-    int32_t fightType = 0, grade = 0;
 };

@@ -2,12 +2,12 @@
 
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <span>
 
 #include "foundation/Held.h"
-#include "model/Skill.h"
+#include "model/SkillAlgorithm.h"
 
-class Treasure;
 struct _updateSkillCountDownInfo;
 
 // The skills in force: the player's, who has those of the adjutant who leads his fleet, and in a battle the
@@ -24,23 +24,24 @@ public:
     // --- The player ---
     // After every change of the adjutant who leads the fleet, or of his skills.
     void updatePlayerSkills();
-    Skill* getPlayerSkillByID(int32_t id);
-    // What the battle screen shows; 0 for what is no battle skill.
-    float playerSkillEffectValue(int32_t id);
+    // His battle skill; none when he lacks it.
+    MilitaryAlgorithm* getPlayerSkillByID(int32_t id) const;
+    // What the battle screen shows.
+    float playerSkillEffectValue(int32_t id) const;
 
     // --- The enemy: battle skills only ---
     // Without a list he has none.
-    void updateNpcSkills(std::span<const int32_t> skillIDs = {}, int32_t military = 0);
+    void updateNpcSkills(std::span<const int32_t> skillIDs = {}, int64_t military = 0);
     // A boss fights by his price.
-    void initNpcSkillsByBoss(uint32_t templateID, int32_t price);
+    void initNpcSkillsByBoss(uint32_t templateID, int64_t price);
     // The world's boss is weaker until all have encouraged each other enough.
     void initWorldbossSkills(uint32_t templateID, bool encouraged);
-    Skill* getNpcSkillByID(int32_t id);
-    float enemySkillEffectValue(int32_t id);
-    float npcMilitaryInfluence() const;
-    int32_t getNpcSkillNumber() const { return int32_t(enemySkills.size()); }
+    MilitaryAlgorithm* getNpcSkillByID(int32_t id) const;
+    float enemySkillEffectValue(int32_t id) const;
+    bool enemyCanUseSkill(int32_t id) const;
     bool enemyHasSkills() const { return !enemySkills.empty(); }
-    bool enemyCanUseSkill(int32_t id);
+    int64_t getEnemyMilitary() const { return enemyMilitary; }
+    float npcMilitaryInfluence() const;
 
     // Whether the screens show the skill's effect as a number, not in percent.
     static bool isNumberEffect(int32_t id);
@@ -52,14 +53,14 @@ public:
     void playerUseTreasureSkill(int32_t id);
 
     // --- The battle ---
+    // Every frame. Answers the last timed skill that still counts down; -1 seconds for none.
     _updateSkillCountDownInfo updateSkill(float dt);
     void onOneRoundPassed();
     void onBattleFinish();
 
-    Count enemyMilitary;
-
 private:
-    using Skills = std::map<int32_t, Skill>;
+    using Skills = std::map<int32_t, std::unique_ptr<SkillAlgorithm>>;
 
     Skills playerSkills, enemySkills;
+    Count enemyMilitary;
 };

@@ -35,7 +35,7 @@ void CFloatMsg::announce(const char* formatKey, const std::string& thing) {
 }
 
 void CFloatMsg::PushForEnListAdjutant(const Adjutant* adjutant) {
-    if (adjutant->getQualityLevel() > 2) announce("STRING_6026", adjutant->name);
+    if (adjutant->getQualityLevel() > 2) announce("STRING_6026", adjutant->getName());
 }
 
 void CFloatMsg::PushForGetShip(const Ship* ship) {
