@@ -64,6 +64,7 @@ public:
     float militaryInfluence() const { return influence(military); }
     float tradeInfluence() const { return influence(trade); }
     float exploreInfluence() const { return influence(explore); }
+    static float influence(int64_t attribute) { return float(1 + 0.02 * double(attribute)); }
 
     // --- Skills: three slots; 0 is an empty one ---
     int32_t getSkillIDByIndex(int32_t slot) const;
@@ -115,8 +116,6 @@ public:
     void setRefreshRetainDays(int64_t days) { refreshRetainDays = days; }
 
 private:
-    static float influence(int64_t attribute) { return float(1 + 0.02 * double(attribute)); }
-
     uint32_t id = 0;
     _AdjutantType type = {};
     int32_t sex = 0;

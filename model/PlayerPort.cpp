@@ -104,7 +104,7 @@ float Player::supplyUnitPrice() const {
     }
     if (count == 0) return 0;
     const Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
-    const float influence = officer ? 1 + 0.002f * float(int64_t(officer->trade)) : 1;
+    const float influence = officer ? 1 + 0.002f * float(officer->getTrade()) : 1;
     return float(sum) * 0.05f / float(count) / influence;
 }
 

@@ -41,7 +41,7 @@ public:
     bool enemyCanUseSkill(int32_t id) const;
     bool enemyHasSkills() const { return !enemySkills.empty(); }
     int64_t getEnemyMilitary() const { return enemyMilitary; }
-    float npcMilitaryInfluence() const;
+    float npcMilitaryInfluence() const { return Adjutant::influence(enemyMilitary); }
 
     // Whether the screens show the skill's effect as a number, not in percent.
     static bool isNumberEffect(int32_t id);
