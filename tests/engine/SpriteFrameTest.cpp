@@ -82,10 +82,11 @@ TEST_F(SpriteFrameTest, BrokenSheetsAndPicturesGiveNothing) {
     }
 
     package.write("lonely.plist", "<plist><dict><key>texture</key><string>gone.png</string></dict></plist>");
-    package.write("broken.png", std::string("\x89PNG\r\n\x1A\n\0\0\0\rIHDR garbage", 28));
+    const std::string whole = *Files::read("torn.png");
+    package.write("half.png", whole.substr(0, whole.size() / 2));
     package.write("text.jpg", "no picture");
-    for (const char* list : {"lonely.plist", "missing.plist", "broken.png"}) EXPECT_FALSE(SpriteFrames::load(list)) << list;
-    for (const char* name : {"broken.png", "text.jpg", "../secret.png", ""}) EXPECT_FALSE(Sprite::create(name)) << name;
+    for (const char* list : {"lonely.plist", "missing.plist", "half.png"}) EXPECT_FALSE(SpriteFrames::load(list)) << list;
+    for (const char* name : {"half.png", "text.jpg", "../secret.png", ""}) EXPECT_FALSE(Sprite::create(name)) << name;
 }
 
 // A player's new portrait comes under the old name.
