@@ -48,9 +48,6 @@ const auto& entryOf(const Table& table, int32_t index) {
     return table[index >= 0 && size_t(index) < std::size(table) ? size_t(index) : 0];
 }
 
-// What the direction tables answer for no direction.
-constexpr engine::Point downwards{0, -1};
-
 engine::Point stepTo(int32_t direction, engine::Point diagonal) {
     switch (direction) {
     case _DirectionUp: return {0, 1};
@@ -60,7 +57,7 @@ engine::Point stepTo(int32_t direction, engine::Point diagonal) {
     case _DirectionDownLeft: return {-diagonal.x, -diagonal.y};
     case _DirectionLeft: return {-1, 0};
     case _DirectionUpLeft: return {-diagonal.x, diagonal.y};
-    default: return downwards;
+    default: return {0, -1}; // down, also for what is no direction
     }
 }
 
