@@ -2,10 +2,13 @@
 
 #include <cstdint>
 #include <string_view>
+#include <vector>
 
 #include "platform/engine/Value.h"
 
-// One row of a table, drawn by the weights in one of its columns; the empty value when nothing was drawn.
+// A draw by weights: the index of the one that was drawn, or -1.
+int32_t weightedIndex(const std::vector<int64_t>& weights);
+// The same among the rows of a table, with the weights in one of its columns; the empty value when none was drawn.
 const engine::Value& weightedRow(const engine::Value& rows, std::string_view weightColumn);
 
 // What a beaten pirate leaves behind.

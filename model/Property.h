@@ -83,11 +83,11 @@ public:
     // skill that replaces the one it builds on goes to that one's slot.
     int32_t trainAdjutant(Adjutant* adjutant, int32_t slot) const;
 
-    uint32_t getSkillID() const { return skillID; }
+    int32_t getSkillID() const { return skillID; }
 
 private:
     // The skill, the one that it builds on, and the one that is better still; 0 for none.
-    uint32_t skillID, preSkillID, advSkillID;
+    int32_t skillID, preSkillID, advSkillID;
     BigCount price;
 };
 
