@@ -30,6 +30,11 @@ public:
     bool GetFloatField(int32_t column, float& out) const;
     bool GetStringField(int32_t column, std::string& out) const;
     bool GetIntFieldByName(std::string_view name, int32_t& out) const;
+    // `missing` when there is no such number.
+    int32_t GetIntFieldOr(std::string_view name, int32_t missing) const {
+        GetIntFieldByName(name, missing);
+        return missing;
+    }
     bool GetFloatFieldByName(std::string_view name, float& out) const;
     bool GetStringFieldByName(std::string_view name, std::string& out) const;
     // -1 for an unknown name.

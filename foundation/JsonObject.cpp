@@ -1,5 +1,6 @@
 #include "foundation/JsonObject.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -163,4 +164,9 @@ void JsonObject::reset() {
     parsedArray = Value::List{};
     tree.reset();
     parser.reset();
+}
+
+std::span<const engine::Value> listedEntries(const engine::Value& reply, std::string_view key) {
+    const std::span<const engine::Value> all = reply[key].list();
+    return all.first(size_t(std::clamp<int64_t>(reply["listsize"].toInt(), 0, int64_t(all.size()))));
 }

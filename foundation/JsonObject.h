@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -71,3 +72,6 @@ private:
     std::unique_ptr<json_tokener, Release> parser;
     Tree tree;
 };
+
+// The entries of a list in a server's reply. Its "listsize" says how many of them count.
+std::span<const engine::Value> listedEntries(const engine::Value& reply, std::string_view key);

@@ -12,7 +12,7 @@ class Value;
 struct Storage_Goods_tag {
     int64_t id = 0;
     int64_t roleID = 0;
-    // For treasures, which are type 1, the treasure.
+    // Which treasure it is, where it is one.
     int32_t goodsID = 0, goodsType = 0;
     int32_t goodsCnt = 0;
     int32_t swapCnt = 0;
@@ -22,6 +22,9 @@ struct Storage_Goods_tag {
 class Storage {
 public:
     static Storage* singleton();
+
+    // The one type of goods that the server keeps so far.
+    static constexpr int32_t treasures = 1;
 
     void Request2DownloadGoodsListFromStorage(int32_t goodsType);
     // One letter for each id that is not 0.
@@ -36,6 +39,9 @@ public:
     void ClearGoods(int32_t goodsType);
 
 private:
+    void onList(const engine::Value& reply);
+    void onHandedOut(const engine::Value& reply);
+
     // By the low half of their ids.
     std::map<uint32_t, Storage_Goods_tag> goods;
 };

@@ -35,9 +35,8 @@ public:
     // The treasures that players offer.
     int32_t GetTreasureSwapLeftListSize() const { return int32_t(leftList.size()); }
     uint32_t GetTreasureSwapLeftListAtIndex(int32_t index) const;
-    // What others offer of one of them; with index -1 the player's own offers: as many as the server last said, or
-    // those that are listed here.
-    int32_t GetTreasureSwapRightListSize(int32_t index, bool own = false) const;
+    // What others offer of one of them; with index -1 the player's own offers.
+    int32_t GetTreasureSwapRightListSize(int32_t index) const { return int32_t(rightList(index).size()); }
     const Treasure_Swap_WaitSwap_tag* GetTreasureSwapRightTreasrueID(int32_t index, int32_t number) const;
     bool HasThisKindOfTreasureSwapSource(uint32_t treasureID) const;
     // Screens know only the low half of an offer's id.
@@ -57,17 +56,20 @@ public:
 private:
     using Offer = Treasure_Swap_WaitSwap_tag;
 
-    const Offer* myOffer(int64_t offerID) const;
+    std::vector<const Offer*> rightList(int32_t index) const;
     const Offer* waitingOffer(int64_t offerID) const;
+    const Offer* myOffer(int64_t offerID) const;
 
     void onOffered(const engine::Value& reply);
+    void onOffers(const engine::Value& reply);
     void onSwapped(const engine::Value& reply);
-    void onCancelled(const engine::Value& reply);
+    void onWithdrawn(const engine::Value& reply);
+    void onTreasures(const engine::Value& reply);
+    void onMyOffers(const engine::Value& reply);
 
     std::map<uint32_t, std::array<uint32_t, 2>> conditions;
     // Of the treasure last asked for, by the low half of their ids.
     std::map<uint32_t, Offer> waitPool;
     std::vector<uint32_t> leftList;
     std::vector<Offer> myOffers;
-    int32_t myOfferCount = 0;
 };

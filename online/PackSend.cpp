@@ -9,6 +9,7 @@
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "foundation/JsonObject.h"
+#include "model/Award.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Log.h"
@@ -23,9 +24,6 @@ constexpr std::array purchaseSteps = {"request", "success", "failed",    "reset"
 void send(const JsonObject& message, int32_t messageClass, int32_t command) {
     BSDAsyncSocket::singleton()->writeData(message.generateJsonString(), messageClass, command);
 }
-
-// Where the friends are known from; the game's own friends are 0.
-constexpr int32_t facebook = 1;
 
 // Most messages carry the role as a text, since it has 64 bits; some carry its low half as a number.
 std::string roleText() { return std::to_string(GameController::singleton()->getPlayerRoleID()); }
@@ -100,7 +98,7 @@ bool PackSend::sendRequestFriendsMSG(bool force) {
         return false;
     }
     JsonObject message;
-    message.addDictInterger("platform_type", facebook);
+    message.addDictInterger("platform_type", _PlatformFacebook);
     message.addDictString("role_id", roleText());
     send(message, 2, 3);
     return true;
@@ -130,6 +128,24 @@ void PackSend::sendInviteFriendSucceed(int32_t platform, const std::string& plat
     message.addDictString("role_id", roleText());
     message.addDictString("platform_id", platformID);
     send(message, 2, 20);
+}
+
+void PackSend::sendSystemMessage(_PlatformType platform, int64_t toRole, const std::string& content,
+                                 const _GameAward* present, int64_t fromRole) {
+    JsonObject message;
+    message.addDictInterger("platform_type", platform);
+    if (fromRole != 0) message.addDictString("role_id1", std::to_string(fromRole));
+    message.addDictString("role_id2", toRole != 0 ? std::to_string(toRole) : roleText());
+    message.addDictString("content", content);
+    if (present) {
+        JsonObject award;
+        const std::string type = GameController::awardTypeToString(present->type);
+        if (!type.empty()) award.addDictString("type", type);
+        award.addDictInterger("id", int32_t(present->subID));
+        award.addDictInterger("number", int32_t(present->number));
+        message.addDictObject("present", &award);
+    }
+    send(message, 2, 18);
 }
 
 // --- Usage ---

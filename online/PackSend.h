@@ -6,6 +6,11 @@
 #include <utility>
 #include <vector>
 
+struct _GameAward;
+
+// Where friends are known from.
+enum _PlatformType : int32_t { _PlatformGame, _PlatformFacebook };
+
 // Writes the game's letters to its server: one method for each message, which fills a JSON object and queues its
 // text. Answers come back on the message bus. Main thread only.
 class PackSend {
@@ -35,6 +40,9 @@ public:
     // Pairs of platform id and name.
     void sendQueryFriendsGameData(int32_t platform, const std::vector<std::pair<std::string, std::string>>& friends);
     void sendInviteFriendSucceed(int32_t platform, const std::string& platformID);
+    // Mail that the game itself writes, to the player when no role is named; it may bring a present.
+    void sendSystemMessage(_PlatformType platform, int64_t toRole, const std::string& content,
+                           const _GameAward* present = nullptr, int64_t fromRole = 0);
 
     // --- Usage ---
     void sendTrackAction(const std::map<std::string, int32_t>& counts);

@@ -1,0 +1,112 @@
+#include "model/Storage.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "controller/GameController.h"
+#include "controller/GameRecord.h"
+#include "foundation/BSDAsyncSocket.h"
+#include "foundation/Global.h"
+#include "foundation/JsonObject.h"
+#include "model/TreasureMgr.h"
+#include "online/AchieveStatistics.h"
+#include "platform/engine/Log.h"
+#include "platform/engine/Value.h"
+#include "ui/toolkit/FloatMessage.h"
+
+using engine::Value;
+
+namespace {
+
+enum Command : int32_t { listGoods = 1, unused, handOut };
+
+int64_t myRole() { return GameController::singleton()->getPlayerRoleID(); }
+
+void send(const JsonObject& message, Command command) {
+    BSDAsyncSocket::singleton()->writeData(message.generateJsonString(), 4, command);
+}
+
+} // namespace
+
+Storage* Storage::singleton() {
+    static Storage storage;
+    return &storage;
+}
+
+void Storage::Request2DownloadGoodsListFromStorage(int32_t goodsType) {
+    JsonObject message;
+    message.addDictString("roleid", std::to_string(myRole()));
+    message.addDictInterger("goodstype", goodsType);
+    send(message, listGoods);
+}
+
+void Storage::RequestGetGoodsFromStorage(std::span<const int64_t> ids) {
+    for (const int64_t id : ids) {
+        if (id == 0) continue;
+        JsonObject message;
+        message.addDictString("roleid", std::to_string(myRole()));
+        message.addDictString("id", std::to_string(id));
+        send(message, handOut);
+    }
+}
+
+bool Storage::DealWithStorageData(int32_t, const Value& reply) {
+    switch (reply["minorMsg"].toInt()) {
+    case listGoods: onList(reply); break;
+    case unused: break;
+    case handOut: onHandedOut(reply); break;
+    default: engine::log("receive the error minormsg type from stroage operation");
+    }
+    return true;
+}
+
+void Storage::onList(const Value& reply) {
+    engine::log("receive the result of download stroage list");
+    if (reply["result"].toInt() != 0) return;
+    const int32_t goodsType = reply["goodstype"].toInt();
+    if (goodsType == treasures) ClearGoods(treasures);
+    const std::span<const Value> rows = listedEntries(reply, "goodslist");
+    for (const Value& row : rows) {
+        const int64_t id = row["id"].toInt64();
+        goods.try_emplace(uint32_t(id),
+                          Storage_Goods_tag{id, row["roleid"].toInt64(), row["goodsid"].toInt(), row["goodstype"].toInt(),
+                                            row["goodscnt"].toInt(), row["swapcnt"].toInt()});
+    }
+    if (goodsType != treasures) return;
+    if (rows.empty()) GameController::singleton()->NoticeTreasureStorageListSize();
+    GameController::singleton()->NoticeDownLoadTreasureStorage();
+}
+
+void Storage::onHandedOut(const Value& reply) {
+    engine::log("receive the result of draw goods from stroage");
+    if (reply["result"].toInt() != 0) return;
+    bool any = false;
+    for (const Value& row : listedEntries(reply, "goodslist")) {
+        const auto entry = goods.find(uint32_t(row["id"].toInt64()));
+        if (entry == goods.end()) continue;
+        const Storage_Goods_tag given = entry->second;
+        goods.erase(entry);
+        any = true;
+        const uint32_t treasureID = uint32_t(given.goodsID);
+        TreasureMgr::singleton()->addTreasureWithID(treasureID, given.goodsCnt);
+        AchieveStatistics::singleton()->AddStatisticsExchangeTreasure(given.goodsID, given.swapCnt);
+        if (const Treasure* treasure = TreasureMgr::singleton()->getTreasureWithID(treasureID)) {
+            FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_21092"), treasure->getName()));
+        }
+    }
+    if (!any) return;
+    GameController::singleton()->NoticeDownLoadTreasureStorage();
+    GameRecord::singleton()->saveTreasuresOnly(myRole());
+}
+
+int32_t Storage::GetGoodsSize(int32_t goodsType) const {
+    return int32_t(std::ranges::count_if(goods, [&](const auto& entry) { return entry.second.goodsType == goodsType; }));
+}
+
+const Storage_Goods_tag* Storage::GetGoodsAtIndex(int32_t index) const {
+    return index >= 0 && size_t(index) < goods.size() ? &std::next(goods.begin(), index)->second : nullptr;
+}
+
+void Storage::ClearGoods(int32_t goodsType) {
+    std::erase_if(goods, [&](const auto& entry) { return goodsType == 0 || entry.second.goodsType == goodsType; });
+}

@@ -1,0 +1,260 @@
+#include "model/TreasureSwapMgr.h"
+
+#include <algorithm>
+
+#include "controller/GameController.h"
+#include "controller/GameRecord.h"
+#include "foundation/BSDAsyncSocket.h"
+#include "foundation/CSlkReader.h"
+#include "foundation/Encode.h"
+#include "foundation/Global.h"
+#include "foundation/JsonObject.h"
+#include "foundation/TrackMgr.h"
+#include "model/Storage.h"
+#include "model/TreasureMgr.h"
+#include "online/PackSend.h"
+#include "platform/engine/Log.h"
+#include "platform/engine/Value.h"
+#include "ui/toolkit/FloatMessage.h"
+
+using engine::Value;
+
+namespace {
+
+using Offer = Treasure_Swap_WaitSwap_tag;
+
+// A letter's number is also the number of its answer.
+enum Command : int32_t { offerOne = 1, listOffers, takeOffer, withdrawOffer, listTreasures, listMyOffers };
+
+int64_t myRole() { return GameController::singleton()->getPlayerRoleID(); }
+
+void send(const JsonObject& message, Command command) {
+    BSDAsyncSocket::singleton()->writeData(message.generateJsonString(), 3, command);
+}
+
+Offer readOffer(const Value& row) {
+    return {row["id"].toInt64(), row["roleid"].toInt64(), row["treasureid"].toUnsigned(), row["swapedid"].toUnsigned()};
+}
+
+// The server has it now. False when the player had none.
+bool handOver(uint32_t treasureID) {
+    return TreasureMgr::singleton()->getTreasureFromListWithID(treasureID) &&
+           TreasureMgr::singleton()->delTreasureWithID(treasureID, 1);
+}
+
+} // namespace
+
+TreasureSwapMgr* TreasureSwapMgr::singleton() {
+    static TreasureSwapMgr manager;
+    return &manager;
+}
+
+void TreasureSwapMgr::InitTreasureSwapConditionData() {
+    *this = {};
+    CSlkReader table;
+    if (!table.ReadFromFile(Encode::singleton()->checkedPath("slk/Treasure_Swap.slk"))) {
+        engine::log("Treasure_Swap.slk isn't exist ");
+        return;
+    }
+    for (uint32_t row = 2; table.GotoNextLine(row) != 2; ++row) {
+        int32_t id = 0;
+        if (!table.GetIntFieldByName("TreasureID1", id)) continue;
+        conditions.try_emplace(uint32_t(id), std::array{uint32_t(table.GetIntFieldOr("SwapID1", 0)),
+                                                        uint32_t(table.GetIntFieldOr("SwapID2", 0))});
+    }
+}
+
+// --- What may be swapped ---
+
+const std::array<uint32_t, 2>* TreasureSwapMgr::CheckTreasureSwapConditon(uint32_t treasureID) const {
+    const auto found = conditions.find(treasureID);
+    return found == conditions.end() ? nullptr : &found->second;
+}
+
+bool TreasureSwapMgr::CanSwap(uint32_t treasureID) const {
+    return CheckTreasureSwapConditon(treasureID) && TreasureMgr::singleton()->getTreasureFromListWithID(treasureID);
+}
+
+// --- What is on offer ---
+
+uint32_t TreasureSwapMgr::GetTreasureSwapLeftListAtIndex(int32_t index) const {
+    return index >= 0 && index < GetTreasureSwapLeftListSize() ? leftList[size_t(index)] : 0;
+}
+
+std::vector<const Offer*> TreasureSwapMgr::rightList(int32_t index) const {
+    std::vector<const Offer*> offers;
+    if (index == -1) {
+        for (const Offer& offer : myOffers) offers.push_back(&offer);
+        return offers;
+    }
+    const uint32_t treasureID = GetTreasureSwapLeftListAtIndex(index);
+    for (const auto& [id, offer] : waitPool) {
+        if (offer.treasureID == treasureID && offer.roleID != myRole()) offers.push_back(&offer);
+    }
+    return offers;
+}
+
+const Offer* TreasureSwapMgr::GetTreasureSwapRightTreasrueID(int32_t index, int32_t number) const {
+    const std::vector<const Offer*> offers = rightList(index);
+    return number >= 0 && size_t(number) < offers.size() ? offers[size_t(number)] : nullptr;
+}
+
+bool TreasureSwapMgr::HasThisKindOfTreasureSwapSource(uint32_t treasureID) const {
+    return std::ranges::count(leftList, treasureID) &&
+           std::ranges::any_of(waitPool, [&](const auto& entry) { return entry.second.treasureID == treasureID; });
+}
+
+const Offer* TreasureSwapMgr::waitingOffer(int64_t offerID) const {
+    const auto found = waitPool.find(uint32_t(offerID));
+    return found == waitPool.end() ? nullptr : &found->second;
+}
+
+const Offer* TreasureSwapMgr::myOffer(int64_t offerID) const {
+    const auto found = std::ranges::find(myOffers, offerID, &Offer::id);
+    return found == myOffers.end() ? nullptr : &*found;
+}
+
+const Offer* TreasureSwapMgr::GetWaitSwapTreasure(int64_t offerID) const {
+    const Offer* offer = waitingOffer(offerID);
+    return offer ? offer : myOffer(offerID);
+}
+
+// --- Letters to the server ---
+
+void TreasureSwapMgr::RequestAddNewTreasureSwap(uint32_t treasureID, uint32_t wantedID) {
+    if (!CanSwap(treasureID)) return;
+    JsonObject message;
+    message.addDictString("roleid", std::to_string(myRole()));
+    message.addDictInterger("treasureid", int32_t(treasureID));
+    message.addDictInterger("swapedid", int32_t(wantedID));
+    send(message, offerOne);
+}
+
+void TreasureSwapMgr::Request2DownLoadWaitSwapTreasures(uint32_t treasureID) {
+    if (!std::ranges::count(leftList, treasureID)) return;
+    JsonObject message;
+    message.addDictInterger("treasureid", int32_t(treasureID));
+    message.addDictString("roleid", std::to_string(myRole()));
+    send(message, listOffers);
+}
+
+int32_t TreasureSwapMgr::Request2SwapTreasure(bool fromWaitPool, int64_t offerID) {
+    const Offer* offer = fromWaitPool ? waitingOffer(offerID) : myOffer(offerID);
+    if (!offer) return 0;
+    JsonObject message;
+    message.addDictString("id", std::to_string(offer->id));
+    message.addDictString("roleid", std::to_string(offer->roleID));
+    message.addDictInterger("treasureid", int32_t(offer->treasureID));
+    message.addDictInterger("swapedid", int32_t(offer->swapedID));
+    message.addDictString("myroleid", std::to_string(myRole()));
+    send(message, takeOffer);
+    return 1;
+}
+
+void TreasureSwapMgr::Request2CancelTheSwapTreasure(int64_t offerID) {
+    const Offer* offer = myOffer(offerID);
+    if (!offer || offer->roleID != myRole()) return;
+    JsonObject message;
+    message.addDictString("id", std::to_string(offer->id));
+    message.addDictString("roleid", std::to_string(offer->roleID));
+    send(message, withdrawOffer);
+}
+
+void TreasureSwapMgr::Request2DownLoadLeftWaitSwapTreasures() {
+    JsonObject message;
+    message.addDictString("roleid", std::to_string(myRole()));
+    send(message, listTreasures);
+}
+
+void TreasureSwapMgr::Request2DownLoadMyTresureSwapList() {
+    JsonObject message;
+    message.addDictString("roleid", std::to_string(myRole()));
+    send(message, listMyOffers);
+}
+
+// --- And its answers ---
+
+bool TreasureSwapMgr::DealWithTreasureSwapData(int32_t, const Value& reply) {
+    static constexpr struct {
+        Command command;
+        const char* report;
+        void (TreasureSwapMgr::*handle)(const Value& reply);
+    } answers[] = {
+        {offerOne, "receive the result of add a new treasure swap source", &TreasureSwapMgr::onOffered},
+        {listOffers, "receive the treasure swap source", &TreasureSwapMgr::onOffers},
+        {takeOffer, "receive the result of treasure swap ", &TreasureSwapMgr::onSwapped},
+        {withdrawOffer, "receive the result of cance requestion", &TreasureSwapMgr::onWithdrawn},
+        {listTreasures, "receive the left list ", &TreasureSwapMgr::onTreasures},
+        {listMyOffers, "receive my treasure swap source", &TreasureSwapMgr::onMyOffers},
+    };
+    const int32_t command = reply["minorMsg"].toInt();
+    for (const auto& answer : answers) {
+        if (answer.command != command) continue;
+        engine::log("%s", answer.report);
+        (this->*answer.handle)(reply);
+    }
+    return true;
+}
+
+void TreasureSwapMgr::onOffered(const Value& reply) {
+    if (reply["result"].toInt() != 0) return;
+    Request2DownLoadMyTresureSwapList();
+    if (!handOver(reply["treasureid"].toUnsigned())) return;
+    FloatMessage::showContent(BWLocalizedString("STRING_21099"));
+    GameController::singleton()->NoticeUpdateTreasureExchange();
+    GameRecord::singleton()->saveTreasuresOnly(myRole());
+}
+
+void TreasureSwapMgr::onOffers(const Value& reply) {
+    waitPool.clear();
+    for (const Value& row : listedEntries(reply, "treasureslist")) {
+        const Offer offer = readOffer(row);
+        waitPool.try_emplace(uint32_t(offer.id), offer);
+    }
+    GameController::singleton()->NoticeDownLoadSwapList();
+}
+
+void TreasureSwapMgr::onSwapped(const Value& reply) {
+    if (reply["result"].toInt() == -1) {
+        engine::log("failed to request to swap the treasure");
+        return;
+    }
+    const uint32_t treasureID = reply["swapedid"].toUnsigned();
+    if (handOver(treasureID)) {
+        Storage::singleton()->Request2DownloadGoodsListFromStorage(Storage::treasures);
+        Request2DownLoadWaitSwapTreasures(treasureID);
+        FloatMessage::showContent(BWLocalizedString("STRING_21100"));
+        GameRecord::singleton()->saveTreasuresOnly(myRole());
+    }
+    const Treasure* treasure = TreasureMgr::singleton()->getTreasureWithID(treasureID);
+    if (!treasure) return;
+    TrackMgr::singleton()->addTrackAction(_TrackSwapSucceed);
+    PackSend::singleton()->sendSystemMessage(
+        _PlatformFacebook, reply["roleid"].toInt64(),
+        StringWithFormat(BWLocalizedString("STRING_21095"), treasure->getName()));
+}
+
+void TreasureSwapMgr::onWithdrawn(const Value& reply) {
+    if (reply["result"].toInt() == -1) {
+        engine::log("failed to cancel the swap treasure");
+        return;
+    }
+    Request2DownLoadMyTresureSwapList();
+    Storage::singleton()->Request2DownloadGoodsListFromStorage(Storage::treasures);
+    FloatMessage::showContent(BWLocalizedString("STRING_21101"));
+}
+
+void TreasureSwapMgr::onTreasures(const Value& reply) {
+    leftList.clear();
+    for (const Value& row : listedEntries(reply, "leftlist")) {
+        const uint32_t treasureID = row["treasureid"].toUnsigned();
+        if (!std::ranges::count(leftList, treasureID)) leftList.push_back(treasureID);
+    }
+    GameController::singleton()->NoticDownLoadSwapTreasureLeftList();
+}
+
+void TreasureSwapMgr::onMyOffers(const Value& reply) {
+    myOffers.clear();
+    for (const Value& row : listedEntries(reply, "treasureslist")) myOffers.push_back(readOffer(row));
+    GameController::singleton()->NoticDownLoadMySwapTreasureList();
+}
