@@ -14,6 +14,10 @@ public:
     // By "Ship-%u" with the pirate's template.
     const engine::Value& getDropThingData() const { return drops; }
 
+    // What two kinds of treasure do for the player's ships in battle: none fight yet.
+    void useTreasureDurableSkill() {}
+    void useTreasureSailorSkill() {}
+
 private:
     engine::Value drops;
 };

@@ -24,6 +24,7 @@ class Adjutant {
 public:
     static constexpr int64_t maxLevel = 20;
     static constexpr int64_t maxLoyal = 100;
+    static constexpr int32_t skillSlots = 3;
 
     // As a record has him: it sets what it knows.
     Adjutant() = default;
@@ -66,7 +67,7 @@ public:
     float exploreInfluence() const { return influence(explore); }
     static float influence(int64_t attribute) { return float(1 + 0.02 * double(attribute)); }
 
-    // --- Skills: three slots; 0 is an empty one ---
+    // --- Skills; 0 is an empty slot ---
     int32_t getSkillIDByIndex(int32_t slot) const;
     // False outside the slots.
     bool setSkillIDByIndex(int32_t slot, int32_t skillID);
@@ -123,7 +124,7 @@ private:
     bool leadsFleet = false;
 
     Count military, trade, explore;
-    std::array<int32_t, 3> skills{};
+    std::array<int32_t, skillSlots> skills{};
 
     Count lv = 1;
     Count curExp, curMaxExp;

@@ -67,7 +67,7 @@ public:
 
     // New faces: for free in all pubs, or for gold or medals where the player is.
     void refresh(_AdjutantRefreshType type);
-    void RefreshAdj(_AdjutantRefreshType type, int32_t area);
+    void RefreshAdj(_AdjutantRefreshType type, _AdjLiveArea area);
     // Before the discount of the player's VIP level.
     static constexpr int64_t refreshGold = 19, refreshMedals = 60;
     // How often the player has paid for new faces today, and when he last did. The more often, the rarer they are.
@@ -82,11 +82,12 @@ public:
     void reduceAdjutantRetainDays();
 
 private:
-    void drawRare(int32_t area);
-    void invite(const engine::Value& row, bool paid, int32_t area);
-    std::string nameFor(const Adjutant& adjutant);
-    std::string easternName(const Adjutant& adjutant);
-    void shuffleAdjIndex();
+    void inviteRare(_AdjLiveArea area);
+    void inviteOrdinary(_AdjLiveArea area, bool paid);
+    void invite(const engine::Value& row, bool paid, _AdjLiveArea area);
+    static std::string westernName(const Adjutant& guest);
+    std::string easternName(const Adjutant& guest);
+    void shuffleNames();
 
     List adjutants;
     Count maxAdjutantCount = 3;

@@ -16,8 +16,12 @@ enum _CampType : int32_t { _CampPlayer = 1, _CampEnemy };
 // in one table, a row for each skill. Skills of trade and exploration always act.
 class SkillAlgorithm {
 public:
-    // None for a skill without a formula.
+    // None for a skill without a formula, and for a treasure that does nothing in battle.
     static std::unique_ptr<SkillAlgorithm> create(const Skill& skill);
+    static std::unique_ptr<SkillAlgorithm> create(const Treasure& treasure);
+
+    SkillAlgorithm(const SkillRule& rule, _AdjutantType type, float factor, float power)
+        : rule(rule), type(type), factor(factor), power(power) {}
     virtual ~SkillAlgorithm() = default;
 
     // The attribute that it grows with.
@@ -30,9 +34,6 @@ public:
     float effectByAdj(const Adjutant* adjutant) const;
 
 protected:
-    SkillAlgorithm(const SkillRule& rule, _AdjutantType type, float factor, float power)
-        : rule(rule), type(type), factor(factor), power(power) {}
-
     const SkillRule& rule;
 
 private:
@@ -58,25 +59,23 @@ public:
     void makeReady();
 
 protected:
-    MilitaryAlgorithm(const SkillRule& rule, float factor, int32_t rounds, int32_t coolTimes, int32_t roundsSinceUse);
+    MilitaryAlgorithm(const SkillRule& rule, float factor, int32_t rounds, int32_t coolTimes, int32_t roundsSinceUse)
+        : SkillAlgorithm(rule, _AdjutantMilitary, factor, 0), rounds(rounds), coolTimes(coolTimes),
+          roundsSinceUse(roundsSinceUse) {}
 
 private:
     bool isActive() const { return activeRounds > 0; }
     float absorb(float damage);
 
-    // How long it acts, and how long it rests.
+    // How long it acts, and how long it then cools.
     int32_t rounds, coolTimes;
     int32_t roundsSinceUse, activeRounds = 0;
     // The damage that a shield still absorbs, or the seconds that a timed skill still has.
     float rest = 0;
 };
 
-// What a treasure does in one battle: skills 8001 to 8005, one for each kind of treasure.
+// What a treasure does in one battle. Its strength is its own: it grows with nobody's attribute.
 class TreasureAlgorithm : public MilitaryAlgorithm {
 public:
-    // None for a treasure that does nothing in battle.
-    static std::unique_ptr<TreasureAlgorithm> create(const Treasure& treasure);
-
-private:
-    using MilitaryAlgorithm::MilitaryAlgorithm;
+    TreasureAlgorithm(const SkillRule& rule, const Treasure& treasure);
 };

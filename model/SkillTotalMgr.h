@@ -61,6 +61,10 @@ public:
 private:
     using Skills = std::map<int32_t, std::unique_ptr<SkillAlgorithm>>;
 
+    // Those of the player first.
+    template <class Action>
+    void forBattleSkills(Action act);
+
     Skills playerSkills, enemySkills;
     Count enemyMilitary;
 };

@@ -1,0 +1,250 @@
+#include "model/SkillAlgorithm.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
+#include "controller/GameController.h"
+#include "controller/ViewRecords.h"
+#include "foundation/Chance.h"
+#include "model/Skill.h"
+#include "model/Treasure.h"
+#include "model/TreasureMgr.h"
+
+namespace {
+
+// A skill's two numbers, and its owner's attribute.
+struct Talent {
+    float factor, power, attribute;
+};
+
+// --- How strong a skill is ---
+
+float line(const Talent& talent) { return talent.factor * talent.attribute; }
+float curve(const Talent& talent) { return talent.factor * std::pow(talent.attribute, talent.power); }
+
+float wholeLine(const Talent& talent) { return std::trunc(line(talent)); }
+float wholeCurve(const Talent& talent) { return std::trunc(curve(talent)); }
+float lineToOne(const Talent& talent) { return std::min(line(talent), 1.f); }
+float curveToOne(const Talent& talent) { return std::min(curve(talent), 1.f); }
+float curveToFive(const Talent& talent) { return std::min(curve(talent), 5.f); }
+
+// No wind drives a ship faster than the best navigator can use it.
+float seamanship(const Talent& talent) {
+    return curve({talent.factor, talent.power, std::min(talent.attribute, 260.f)});
+}
+float windfall(const Talent& talent) { return line(talent) < 1 ? 1.1f : line(talent) + 0.1f; }
+float discount(const Talent& talent) { return talent.attribute < 1 ? 0 : 1 - curve(talent) / talent.attribute; }
+float certain(const Talent&) { return 1.001f; }
+float nothing(const Talent&) { return 0; }
+
+// --- What it does to a value ---
+
+float raise(float value, float strength, const Talent&) { return value * (1 + strength); }
+float raiseAndRound(float value, float strength, const Talent&) { return value * (1 + strength) + 0.5f; }
+float lower(float value, float strength, const Talent&) { return value * (1 - strength); }
+float lowerToOne(float value, float strength, const Talent&) { return std::max(value * (1 - strength), 1.f); }
+float ration(float value, float strength, const Talent&) {
+    return std::max(float(value * (0.99 - double(strength))), 1.f);
+}
+float add(float value, float strength, const Talent&) { return value + strength; }
+float addToOne(float value, float strength, const Talent&) { return std::min(value + strength, 1.f); }
+// The screens show whole goods.
+float addGoods(float value, float, const Talent& talent) { return value + line(talent); }
+float give(float, float strength, const Talent&) { return strength; }
+float giveWhole(float, float strength, const Talent&) { return std::trunc(strength); }
+float giveRest(float, float strength, const Talent&) { return 1 - strength; }
+float haggle(float price, float, const Talent& talent) {
+    return talent.attribute < 1 ? price : std::max(price * curve(talent) / talent.attribute, 1.f);
+}
+
+// Below 0 when luck strikes.
+float strikeAbove(float percent) { return float(randomIntBetween(1, 100)) > percent ? -1.f : 1.f; }
+float luck(float, float strength, const Talent&) { return strikeAbove((1 - strength) * 100); }
+float wholeLuck(float, float strength, const Talent&) {
+    return strikeAbove(std::trunc((1 - strength) * 100 + 0.5f));
+}
+
+// What a rule of the game gets, as long as a battle skill acts and while it doesn't.
+enum class Gate {
+    always, // no battle skill
+    change, // the changed value, else the value
+    range,  // the same, but the value is rounded
+    amount, // the changed value, else 0
+    flag,   // 1, else 0
+    timer,  // the same, for some seconds
+    shield, // the damage that the shield lets through
+};
+
+} // namespace
+
+struct SkillRule {
+    int32_t id;
+    float (*strength)(const Talent&);
+    float (*change)(float value, float strength, const Talent&);
+    Gate gate = Gate::always;
+    int32_t rounds = 0;
+};
+
+namespace {
+
+constexpr SkillRule rules[] = {
+    {1001, curve, raise, Gate::change, 1},
+    {1002, curve, raiseAndRound, Gate::change, 2},
+    {1003, curve, raiseAndRound, Gate::change, 1},
+    {1004, curve, raise, Gate::range, 1},
+    {1005, line, give, Gate::amount, 1},
+    {1006, line, give, Gate::amount, 1},
+    {1007, curveToOne, addToOne, Gate::change, 1},
+    {1008, nothing, give, Gate::flag, 1},
+    {1009, curve, lower, Gate::change, 1},
+    {1010, curve, raiseAndRound, Gate::change, 1},
+    {1011, line, giveWhole, Gate::shield, 2},
+    {1012, wholeCurve, give, Gate::change, 2},
+    {1013, curve, give, Gate::change, 2},
+    {1014, curve, give, Gate::timer, 99},
+    {1015, curveToFive, give, Gate::change, 1},
+    {1016, curve, give, Gate::change, 2},
+    {1017, curveToOne, give, Gate::change, 2},
+    {1018, curve, raise, Gate::change, 1},
+    {1019, curve, raise, Gate::change, 1},
+    {1020, curve, raiseAndRound, Gate::change, 1},
+    {1021, curve, raise, Gate::range, 1},
+    {1022, line, give, Gate::amount, 1},
+    {1023, certain, give, Gate::change, 1},
+    {1024, nothing, give, Gate::flag, 1},
+    {1025, line, giveWhole, Gate::shield, 2},
+    {1026, wholeCurve, give, Gate::change, 2},
+    {1027, curve, give, Gate::timer, 99},
+
+    {2003, wholeLine, addGoods},
+    {2004, wholeLine, addGoods},
+    {2005, wholeLine, addGoods},
+    {2006, wholeLine, addGoods},
+    {2007, line, raise},
+    {2008, lineToOne, luck},
+    {2009, windfall, add},
+    {2010, curve, giveRest},
+    {2011, wholeLine, addGoods},
+    {2012, wholeLine, addGoods},
+    {2013, wholeLine, addGoods},
+    {2014, wholeLine, addGoods},
+
+    {3001, curve, lowerToOne},
+    {3002, curve, ration},
+    {3003, seamanship, raiseAndRound},
+    {3004, discount, haggle},
+    {3005, discount, haggle},
+    {3006, discount, haggle},
+    {3007, curveToOne, wholeLuck},
+    {3008, curveToOne, wholeLuck},
+    {3009, curve, raise},
+    {3010, curve, give},
+    {3011, curve, give},
+    {3012, curve, ration},
+    {3013, seamanship, raiseAndRound},
+    {3014, discount, haggle},
+    {3015, discount, haggle},
+
+    // Treasures; they last as long as their grade says.
+    {8001, curve, raise, Gate::change},
+    {8002, curve, raise, Gate::change},
+    {8003, curve, give, Gate::change},
+    {8004, curve, give, Gate::change},
+    {8005, curve, lower, Gate::change},
+};
+
+const SkillRule* ruleOf(int32_t id) {
+    const auto rule = std::ranges::find(rules, id, &SkillRule::id);
+    return rule == std::end(rules) ? nullptr : rule;
+}
+
+// Callers count in 32 bits, and a boss fights by his price.
+constexpr float mostStrength = 2'147'483'520;
+
+constexpr int32_t beforeFirstTreasure = 8000;
+// For how many rounds each kind has cooled when the battle begins. One that needs more is not ready yet.
+constexpr int32_t roundsBeforeBattle[] = {2, 5, 3, 4, 1};
+
+} // namespace
+
+// --- Every skill ---
+
+std::unique_ptr<SkillAlgorithm> SkillAlgorithm::create(const Skill& skill) {
+    const SkillRule* rule = ruleOf(skill.getID());
+    if (!rule) return nullptr;
+    if (rule->gate != Gate::always) return std::make_unique<MilitaryAlgorithm>(*rule, skill);
+    return std::make_unique<SkillAlgorithm>(*rule, skill.getType(), skill.getFactor(), skill.getPower());
+}
+
+std::unique_ptr<SkillAlgorithm> SkillAlgorithm::create(const Treasure& treasure) {
+    const int32_t fightType = treasure.getFightType();
+    if (fightType < 1 || fightType > int32_t(std::size(roundsBeforeBattle))) return nullptr;
+    return std::make_unique<TreasureAlgorithm>(*ruleOf(beforeFirstTreasure + fightType), treasure);
+}
+
+float SkillAlgorithm::calculate(float value, int64_t attribute) const {
+    const Talent talent{factor, power, float(attribute)};
+    return rule.change(value, std::min(rule.strength(talent), mostStrength), talent);
+}
+
+float SkillAlgorithm::effectByAdj(const Adjutant* adjutant) const {
+    return adjutant ? rule.strength({factor, power, float(adjutant->getAttribute(type))}) : 0;
+}
+
+// --- Battle skills ---
+
+MilitaryAlgorithm::MilitaryAlgorithm(const SkillRule& rule, const Skill& skill)
+    : SkillAlgorithm(rule, skill.getType(), skill.getFactor(), skill.getPower()), rounds(rule.rounds),
+      coolTimes(skill.getCoolTimes()), roundsSinceUse(coolTimes) {}
+
+void MilitaryAlgorithm::lock(int64_t military) {
+    roundsSinceUse = 0;
+    activeRounds = rounds;
+    rest = calculate(0, military);
+}
+
+float MilitaryAlgorithm::GetCalculateValue(float value, int64_t military) {
+    switch (rule.gate) {
+    case Gate::flag:
+    case Gate::timer: return isActive();
+    case Gate::amount: return isActive() ? calculate(value, military) : 0;
+    case Gate::range: return isActive() ? calculate(value, military) : value + 0.5f;
+    case Gate::shield: return isActive() ? absorb(value) : value;
+    default: return isActive() ? calculate(value, military) : value;
+    }
+}
+
+float MilitaryAlgorithm::absorb(float damage) {
+    const float through = std::max(damage - rest, 0.f);
+    rest = std::trunc(std::max(rest - damage, 0.f));
+    return through;
+}
+
+float MilitaryAlgorithm::updateSkill(float dt) {
+    if (rule.gate != Gate::timer || !isActive()) return -1;
+    if (rest >= 0) return rest -= dt;
+    activeRounds = 0;
+    return 0;
+}
+
+void MilitaryAlgorithm::usedOneRound(_CampType camp) {
+    ++roundsSinceUse;
+    if (!isActive() || --activeRounds > 0) return;
+    GameController::singleton()->onMilitarySkillOver({camp, uint32_t(rule.id)});
+}
+
+void MilitaryAlgorithm::makeReady() {
+    roundsSinceUse = coolTimes;
+    activeRounds = 0;
+}
+
+// --- Treasures ---
+
+TreasureAlgorithm::TreasureAlgorithm(const SkillRule& rule, const Treasure& treasure)
+    : MilitaryAlgorithm(rule,
+                        float(TreasureMgr::singleton()->getEffectWithTypeAndGrade(treasure.getFightType(),
+                                                                                  treasure.getFightGrade())) / 100,
+                        TreasureMgr::getFightEffectLastRound(treasure.getFightGrade()),
+                        TreasureMgr::singleton()->getCoolingRoundWithType(treasure.getFightType()),
+                        roundsBeforeBattle[treasure.getFightType() - 1]) {}

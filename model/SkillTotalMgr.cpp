@@ -1,0 +1,177 @@
+#include "model/SkillTotalMgr.h"
+
+#include <algorithm>
+#include <array>
+
+#include "battle/BattleScene.h"
+#include "controller/GameController.h"
+#include "controller/ViewRecords.h"
+#include "model/AdjutantMgr.h"
+#include "model/ShipBase.h"
+#include "model/SkillBaseMgr.h"
+#include "model/Treasure.h"
+
+namespace {
+
+constexpr int32_t numberEffects[] = {
+    1005, 1006, 1011, 1012, 1014, 1022, 1025, 1026, 1027, 2003, 2004, 2005, 2006, 2009, 2011, 2012, 2013, 2014,
+};
+
+struct Boss {
+    uint32_t templateID;
+    std::array<int32_t, 2> skills;
+};
+constexpr Boss bosses[] = {
+    {434033, {1011, 1007}}, {434034, {1007}}, {434035, {1005, 1007}}, {434047, {1007}},
+    {434082, {1008}},       {434083, {1002}}, {434094, {1007}},       {434111, {1016}},
+    {434112, {1005, 1015}}, {434121, {1008}}, {434122, {1005, 1015}},
+};
+
+constexpr uint32_t firstWorldBoss = 534901;
+constexpr int32_t worldBossSkills[] = {1001, 1002, 1007, 1008, 1009, 1012, 1014, 1015, 1017};
+constexpr int32_t provokedWorldBossSkills[] = {1008, 1024, 1026, 1023, 1021, 1015, 1017, 1016};
+
+constexpr int32_t beforeFirstTreasure = 8000;
+constexpr int32_t hullTreasure = 8003, sailorTreasure = 8004;
+
+constexpr float leastCountDown = 0.01f;
+
+std::unique_ptr<SkillAlgorithm> algorithmOf(int32_t skillID) {
+    const Skill* skill = SkillBaseMgr::singleton()->getSkillByID(skillID);
+    return skill ? SkillAlgorithm::create(*skill) : nullptr;
+}
+
+// None for a skill of trade or exploration.
+MilitaryAlgorithm* battleSkill(const std::unique_ptr<SkillAlgorithm>& skill) {
+    return dynamic_cast<MilitaryAlgorithm*>(skill.get());
+}
+
+template <class Skills>
+MilitaryAlgorithm* battleSkillIn(const Skills& skills, int32_t id) {
+    const auto skill = skills.find(id);
+    return skill == skills.end() ? nullptr : battleSkill(skill->second);
+}
+
+} // namespace
+
+SkillTotalMgr* SkillTotalMgr::singleton() {
+    static SkillTotalMgr manager;
+    return &manager;
+}
+
+float SkillTotalMgr::GetCalculateValueByID(int32_t skillID, float value, _CampType camp) {
+    const Skills& skills = camp == _CampPlayer ? playerSkills : enemySkills;
+    const auto skill = skills.find(skillID);
+    if (skill == skills.end()) return value;
+    if (camp == _CampEnemy) return skill->second->GetCalculateValue(value, enemyMilitary);
+    const Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
+    return skill->second->GetCalculateValue(value, officer ? officer->getAttribute(skill->second->getType()) : 0);
+}
+
+bool SkillTotalMgr::isNumberEffect(int32_t id) { return std::ranges::count(numberEffects, id); }
+
+// --- The player ---
+
+void SkillTotalMgr::updatePlayerSkills() {
+    playerSkills.clear();
+    const Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
+    for (int32_t slot = 0; officer && slot < Adjutant::skillSlots; ++slot) {
+        const int32_t id = officer->getSkillIDByIndex(slot);
+        if (auto skill = algorithmOf(id)) playerSkills.try_emplace(id, std::move(skill));
+    }
+}
+
+MilitaryAlgorithm* SkillTotalMgr::getPlayerSkillByID(int32_t id) const { return battleSkillIn(playerSkills, id); }
+
+float SkillTotalMgr::playerSkillEffectValue(int32_t id) const {
+    const Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
+    const MilitaryAlgorithm* skill = getPlayerSkillByID(id);
+    return officer && skill ? skill->calculate(0, officer->getMilitary()) : 0;
+}
+
+// --- The enemy ---
+
+void SkillTotalMgr::updateNpcSkills(std::span<const int32_t> skillIDs, int64_t military) {
+    enemySkills.clear();
+    enemyMilitary = military;
+    for (const int32_t id : skillIDs) {
+        auto skill = algorithmOf(id);
+        if (battleSkill(skill)) enemySkills.try_emplace(id, std::move(skill));
+    }
+}
+
+void SkillTotalMgr::initNpcSkillsByBoss(uint32_t templateID, int64_t price) {
+    const auto boss = std::ranges::find(bosses, templateID, &Boss::templateID);
+    if (boss == std::end(bosses)) updateNpcSkills({}, price);
+    else updateNpcSkills(boss->skills, price);
+}
+
+void SkillTotalMgr::initWorldbossSkills(uint32_t templateID, bool encouraged) {
+    const ShipBase* ship = ShipBase::GetShipBase(templateID ? templateID : firstWorldBoss);
+    const int64_t price = ship ? ship->getShipPrice() : 0;
+    if (encouraged) updateNpcSkills(provokedWorldBossSkills, price);
+    else updateNpcSkills(worldBossSkills, price);
+}
+
+MilitaryAlgorithm* SkillTotalMgr::getNpcSkillByID(int32_t id) const { return battleSkillIn(enemySkills, id); }
+
+float SkillTotalMgr::enemySkillEffectValue(int32_t id) const {
+    const MilitaryAlgorithm* skill = getNpcSkillByID(id);
+    return enemyMilitary > 0 && skill ? skill->calculate(0, enemyMilitary) : 0;
+}
+
+bool SkillTotalMgr::enemyCanUseSkill(int32_t id) const {
+    const MilitaryAlgorithm* skill = getNpcSkillByID(id);
+    return skill && skill->canUse();
+}
+
+// --- Treasures ---
+
+void SkillTotalMgr::addSkillWithTreasure(const Treasure* treasure) {
+    if (auto skill = SkillAlgorithm::create(*treasure)) {
+        playerSkills.try_emplace(beforeFirstTreasure + treasure->getFightType(), std::move(skill));
+    }
+}
+
+bool SkillTotalMgr::playerHaveTreasureSkill(int32_t fightType) const {
+    return fightType > 0 && playerSkills.contains(beforeFirstTreasure + fightType);
+}
+
+void SkillTotalMgr::playerUseTreasureSkill(int32_t id) {
+    MilitaryAlgorithm* skill = getPlayerSkillByID(id);
+    if (!skill || !skill->canUse()) return;
+    skill->lock(0);
+    if (id == hullTreasure) BattleScene::singleton()->useTreasureDurableSkill();
+    if (id == sailorTreasure) BattleScene::singleton()->useTreasureSailorSkill();
+}
+
+// --- The battle ---
+
+template <class Action>
+void SkillTotalMgr::forBattleSkills(Action act) {
+    for (const _CampType camp : {_CampPlayer, _CampEnemy}) {
+        for (const auto& [id, skill] : camp == _CampPlayer ? playerSkills : enemySkills) {
+            if (MilitaryAlgorithm* military = battleSkill(skill)) act(*military, camp);
+        }
+    }
+}
+
+_updateSkillCountDownInfo SkillTotalMgr::updateSkill(float dt) {
+    _updateSkillCountDownInfo last{.seconds = -1};
+    forBattleSkills([&](MilitaryAlgorithm& skill, _CampType camp) {
+        const float seconds = skill.updateSkill(dt);
+        if (seconds <= leastCountDown) return;
+        last = {seconds, camp};
+        GameController::singleton()->notifySkillCountDown(last);
+    });
+    return last;
+}
+
+void SkillTotalMgr::onOneRoundPassed() {
+    forBattleSkills([](MilitaryAlgorithm& skill, _CampType camp) { skill.usedOneRound(camp); });
+}
+
+void SkillTotalMgr::onBattleFinish() {
+    forBattleSkills([](MilitaryAlgorithm& skill, _CampType) { skill.makeReady(); });
+    std::erase_if(playerSkills, [](const auto& skill) { return skill.first > beforeFirstTreasure; });
+}
