@@ -233,6 +233,10 @@ void Node::run(const Ref<Action>& action) {
     action->restart();
 }
 
+void Node::stop(const Ref<Action>& action) {
+    if (tasks && std::ranges::count(tasks->actions, action)) Schedule::actions().stop(*action);
+}
+
 void Node::stopActions() { Schedule::actions().stopAll(*this); }
 bool Node::hasActions() const { return tasks && !tasks->actions.empty(); }
 

@@ -111,6 +111,8 @@ public:
 
     // --- Actions and timers; they run while the node is on stage ---
     void run(const Ref<Action>& action);
+    // Nothing, when the node does not run it any more.
+    void stop(const Ref<Action>& action);
     void stopActions();
     bool hasActions() const;
     // Every frame with an interval of 0, else every so many seconds. Scheduling again changes the interval. The

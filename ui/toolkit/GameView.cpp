@@ -4,6 +4,7 @@
 #include "foundation/JavaCalls.h"
 #include "foundation/SoundManager.h"
 #include "platform/engine/PropertyList.h"
+#include "platform/engine/Touch.h"
 #include "ui/toolkit/LaunchLayer.h"
 #include "ui/toolkit/SysSetting.h"
 
@@ -27,6 +28,10 @@ void GameView::cleanupSingleton() { instance = nullptr; }
 GameView::GameView() : curLayer(engine::make<engine::Layer>()) {
     initResouce();
     addChild(curLayer);
+}
+
+engine::Point GameView::convertTouchToGameSpace(const engine::Touch& touch) const {
+    return convertToGameSpace(touch.location());
 }
 
 void GameView::initResouce() {

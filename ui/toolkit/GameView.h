@@ -14,6 +14,9 @@ public:
     GameView();
 
     engine::Layer* getCurLayer() const { return curLayer.get(); }
+    // Points of the screen in the current layer's space.
+    engine::Point convertToGameSpace(engine::Point onScreen) const { return curLayer->toNodeSpace(onScreen); }
+    engine::Point convertTouchToGameSpace(const engine::Touch& touch) const;
 
     void onEnter() override;
     void update(float seconds) override;

@@ -1,0 +1,20 @@
+#include "ui/toolkit/Place.h"
+
+#include "foundation/Global.h"
+
+engine::Ref<engine::Sprite> placePicture(engine::Node* parent, std::string_view name, engine::Point place, int z) {
+    auto picture = engine::Sprite::create(name);
+    if (!picture) picture = engine::make<engine::Sprite>();
+    picture->setPositionInPixels(place);
+    parent->addChild(picture, z);
+    return picture;
+}
+
+engine::Ref<engine::BitmapLabel> placeText(engine::Node* parent, const std::string& text, engine::Point place,
+                                           int32_t font, int32_t color, int z) {
+    const auto label = engine::make<engine::BitmapLabel>(text, BWFontBMPName(font));
+    label->setColor(BWForegroundColor(color));
+    label->setPositionInPixels(place);
+    parent->addChild(label, z);
+    return label;
+}
