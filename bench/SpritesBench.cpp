@@ -119,7 +119,8 @@ public:
         for (Mover& mover : movers) {
             mover.move();
             const float halfWidth = mover.part.width / 2, halfHeight = mover.part.height / 2;
-            const uint32_t color = 0xFF000000u | uint32_t(mover.tint.blue) << 16 | mover.tint.green << 8 | mover.tint.red;
+            const Color tint = mover.tint;
+            const uint32_t color = 0xFF000000u | tint.blue << 16 | tint.green << 8 | tint.red;
             const float left = mover.part.x / sheetSide, right = (mover.part.x + mover.part.width) / sheetSide;
             const float top = mover.part.y / sheetSide, bottom = (mover.part.y + mover.part.height) / sheetSide;
             *vertex++ = {mover.x - halfWidth, mover.y + halfHeight, left, bottom, color};

@@ -34,7 +34,9 @@ public:
         return value == values.end() ? "" : std::string(value->second);
     }
     float number(std::string_view key) const { return parseFloat(text(key)); }
-    char32_t character(std::string_view key) const { return char32_t(std::strtoul(text(key).c_str(), nullptr, 10)); }
+    char32_t character(std::string_view key) const {
+        return char32_t(std::strtoul(text(key).c_str(), nullptr, 10));
+    }
 
     const std::string_view name;
 

@@ -94,7 +94,9 @@ SystemLabel::SystemLabel(const std::string& text, std::string_view fontName, flo
 
 void SystemLabel::setText(const std::string& text) {
     content = text;
-    const auto pixels = [](float units) { return int(std::lround(std::clamp(units, 0.0f, 2048.0f) * pixelsPerUnit)); };
+    const auto pixels = [](float units) {
+        return int(std::lround(std::clamp(units, 0.0f, 2048.0f) * pixelsPerUnit));
+    };
     const SystemText::Style style{SystemText::isBold(fontName), std::clamp(pixels(fontSize), 1, 512),
                                   pixels(box.width), pixels(box.height), align == Align::Center};
     image = SystemText::picture(text, style);

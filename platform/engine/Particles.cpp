@@ -95,7 +95,9 @@ void Particles::State::emit(float seconds, Point emitter) {
                       std::max(0.0f, varied(recipe.startSize, recipe.startSizeVariance)),
                       std::max(0.0f, varied(recipe.finishSize, recipe.finishSizeVariance)),
                       recipe.start};
-        for (size_t i = 0; i < born.start.size(); ++i) born.start[i] = varied(born.start[i], recipe.startVariance[i]);
+        for (size_t i = 0; i < born.start.size(); ++i) {
+            born.start[i] = varied(born.start[i], recipe.startVariance[i]);
+        }
         living.push_back(born);
     }
 }

@@ -26,7 +26,6 @@ struct Vertex {
 
 struct WindowBox {
     int x = 0, y = 0, width = 0, height = 0;
-    bool operator==(const WindowBox&) const = default;
 };
 
 // What the subtree styles come to at one place of the tree.
@@ -34,7 +33,6 @@ struct Look {
     WindowBox clip;
     bool alphaTest = false, depthWrites = true;
     Blend blend;
-    bool operator==(const Look&) const = default;
 };
 
 // What one call draws with.
@@ -202,9 +200,9 @@ void Renderer::Batch::prepareFor(const Paint& paint, const Texture* texture, Kin
 
 Vertex* Renderer::Batch::quad(const Paint& paint, Kind kind) {
     const Texture* texture = paint.texture ? paint.texture : plain.get();
-    if (texture != ready || paint.blend || kind != Kind::Picture || levels.back().writesDepth != state.writesDepth) {
-        prepareFor(paint, texture, kind);
-    }
+    const bool isReady = texture == ready && !paint.blend && kind == Kind::Picture &&
+                         levels.back().writesDepth == state.writesDepth;
+    if (!isReady) prepareFor(paint, texture, kind);
     if (next == last) draw();
     return std::exchange(next, next + 4);
 }
@@ -411,6 +409,7 @@ Renderer::OwnDrawing::OwnDrawing(Renderer& renderer) : batch(*renderer.batch) {
     const Blend& blend = batch.looks.back().blend;
     glBlendFunc(blend.source, blend.destination);
     glDepthMask(level.writesDepth);
+    glTexEnvi(GL_TEXTURE_ENV, GL_TEXTURE_ENV_MODE, GL_MODULATE);
 }
 
 Renderer::OwnDrawing::~OwnDrawing() { batch.setBaseState(); }

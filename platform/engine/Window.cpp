@@ -33,8 +33,8 @@ int lastNumber = 0, currentNumber = 0;
 
 Viewport Viewport::fit(int windowWidth, int windowHeight) {
     const float scale = std::min(windowWidth / screenWidth, windowHeight / screenHeight);
-    return {std::floor((windowWidth - screenWidth * scale) / 2), std::floor((windowHeight - screenHeight * scale) / 2),
-            scale};
+    const float sides = windowWidth - screenWidth * scale, ends = windowHeight - screenHeight * scale;
+    return {std::floor(sides / 2), std::floor(ends / 2), scale};
 }
 
 std::unique_ptr<Window> Window::open(const std::string& title, int width, int height, bool headless) {

@@ -1,5 +1,6 @@
 #include "platform/engine/Label.h"
 
+#include "platform/engine/SystemText.h"
 #include "tests/engine/Canvas.h"
 #include "tests/engine/Package.h"
 
@@ -63,7 +64,8 @@ TEST_F(LabelTest, BrokenFontsShowNothing) {
 
 // Names of players come in any script, and from clients that cut them anywhere.
 TEST_F(LabelTest, SystemFontsDrawAnyText) {
-    for (const char* text : {"Kidd", "\xE5\xA4\xA7\xE8\x88\xAA", "\xF0\x9F\x98\x80", "cut \xE5\xA4", "\xFF\xFE", "%s %n"}) {
+    for (const char* text :
+         {"Kidd", "\xE5\xA4\xA7\xE8\x88\xAA", "\xF0\x9F\x98\x80", "cut \xE5\xA4", "\xFF\xFE", "%s %n"}) {
         root->removeAllChildren();
         const auto label = make<SystemLabel>(text, regular, 12);
         label->setPosition({240, 160});
@@ -90,4 +92,12 @@ TEST_F(LabelTest, SystemFontsWrapInsideTheirBox) {
     draw();
     EXPECT_NEAR((drawn().left + drawn().right) / 2, 200, 3);
     EXPECT_GT(drawn().bottom, 160) << "texts start at the top";
+}
+
+// The lines of a list that scrolls come and go.
+TEST_F(LabelTest, SystemFontsRememberTheLatestTexts) {
+    const SystemText::Style style{.bold = false, .pixels = 24};
+    const Ref<Texture> first = SystemText::picture("Line 0", style);
+    for (int i = 0; i < 200; ++i) SystemText::picture("Line " + std::to_string(i), style);
+    EXPECT_EQ(SystemText::picture("Line 0", style), first);
 }

@@ -38,7 +38,8 @@ protected:
 } // namespace
 
 TEST_F(ParticlesTest, LeaveATrailUnlessTheyAreGrouped) {
-    const struct { bool grouped; Edges edges; } cases[] = {{false, {195, 404, 195, 204}}, {true, {395, 404, 195, 204}}};
+    const struct { bool grouped; Edges edges; } cases[] = {
+        {false, {195, 404, 195, 204}}, {true, {395, 404, 195, 204}}};
     for (const auto& c : cases) {
         const auto sparks = add({100, 100});
         sparks->setGrouped(c.grouped);

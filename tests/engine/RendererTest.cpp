@@ -138,6 +138,21 @@ TEST_F(RendererTest, NodesMayCallOpenGLThemselves) {
     EXPECT_EQ(at(480, 320), red) << "the batch goes on as before";
 }
 
+TEST_F(RendererTest, LinesHaveTheirWidthAndEvenJoints) {
+    struct Route : Node {
+        void draw(Renderer& renderer) override {
+            const Point points[] = {{50, 50}, {100, 50}, {100, 50}, {100, 100}};
+            renderer.drawLines(points, 8, white, 100);
+        }
+    };
+    root->addChild(make<Route>());
+    draw();
+    EXPECT_EQ(drawn(), (Edges{100, 203, 96, 199}));
+    for (const auto& [x, y] : {std::pair{150, 100}, {198, 98}, {201, 101}, {200, 150}}) {
+        EXPECT_EQ(at(x, y), (Color{100, 100, 100})) << x << ", " << y;
+    }
+}
+
 TEST_F(RendererTest, MergesWhatLooksAlike) {
     const auto texture = make<Texture>(plain(32, 32, red));
     for (int i = 0; i < 100; ++i) root->addChild(make<Sprite>(texture));

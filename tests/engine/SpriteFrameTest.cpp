@@ -85,8 +85,12 @@ TEST_F(SpriteFrameTest, BrokenSheetsAndPicturesGiveNothing) {
     const std::string whole = *Files::read("torn.png");
     package.write("half.png", whole.substr(0, whole.size() / 2));
     package.write("text.jpg", "no picture");
-    for (const char* list : {"lonely.plist", "missing.plist", "half.png"}) EXPECT_FALSE(SpriteFrames::load(list)) << list;
-    for (const char* name : {"half.png", "text.jpg", "../secret.png", ""}) EXPECT_FALSE(Sprite::create(name)) << name;
+    for (const char* list : {"lonely.plist", "missing.plist", "half.png"}) {
+        EXPECT_FALSE(SpriteFrames::load(list)) << list;
+    }
+    for (const char* name : {"half.png", "text.jpg", "../secret.png", ""}) {
+        EXPECT_FALSE(Sprite::create(name)) << name;
+    }
 }
 
 // A player's new portrait comes under the old name.
