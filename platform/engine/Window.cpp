@@ -46,6 +46,11 @@ std::unique_ptr<Window> Window::open(const std::string& title, int width, int he
     }
     // From here on the destructor cleans up what there is.
     std::unique_ptr<Window> made(new Window);
+    // Without a display SDL would play where nobody sees it, unless the player's setting says so.
+    if (!SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string(SDL_GetCurrentVideoDriver()) == "offscreen") {
+        log("No display; SDL_VIDEODRIVER=offscreen plays without one");
+        return nullptr;
+    }
     for (const auto& attribute : attributes) SDL_GL_SetAttribute(attribute.name, attribute.value);
     const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     made->window =
