@@ -18,3 +18,18 @@ engine::Ref<engine::BitmapLabel> placeText(engine::Node* parent, const std::stri
     parent->addChild(label, z);
     return label;
 }
+
+engine::Ref<engine::Menu> placeMenu(engine::Node* parent, int touchPriority, int z) {
+    const auto menu = engine::make<engine::Menu>();
+    menu->setTouchPriority(touchPriority);
+    parent->addChild(menu, z);
+    return menu;
+}
+
+engine::Ref<Button> placeButton(const engine::Ref<engine::Menu>& menu, std::string_view picture, engine::Point place,
+                                const engine::Callback& callback, const std::string& caption) {
+    const auto button = engine::make<Button>(picture, callback, caption);
+    button->setPositionInPixels(place);
+    menu->addChild(button);
+    return button;
+}

@@ -6,6 +6,7 @@
 
 #include "platform/engine/Label.h"
 #include "platform/engine/Sprite.h"
+#include "ui/toolkit/Button.h"
 
 // What screens put in its place. Points are layout points, 960 x 640 of them, from the parent's lower-left corner;
 // the picture or text stands with its middle there, until its anchor is changed:
@@ -20,3 +21,8 @@ engine::Ref<engine::Sprite> placePicture(engine::Node* parent, std::string_view 
 // Fonts as in BWFontBMPName(), colours as in BWForegroundColor().
 engine::Ref<engine::BitmapLabel> placeText(engine::Node* parent, const std::string& text, engine::Point place,
                                            int32_t font = 1, int32_t color = 1, int z = 0);
+
+// The menu that carries a screen's buttons. Its touch priority lies below the screen's.
+engine::Ref<engine::Menu> placeMenu(engine::Node* parent, int touchPriority, int z = 0);
+engine::Ref<Button> placeButton(const engine::Ref<engine::Menu>& menu, std::string_view picture, engine::Point place,
+                                const engine::Callback& callback, const std::string& caption = "");

@@ -1,6 +1,5 @@
 #include "ui/toolkit/ViewLayer.h"
 
-#include "platform/engine/Action.h"
 
 using engine::Ease;
 using engine::Node;

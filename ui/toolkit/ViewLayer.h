@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "platform/engine/Action.h"
 #include "platform/engine/Layer.h"
 
 // How a screen comes in: at once, popping up, or sliding to its place in the direction named. The second four

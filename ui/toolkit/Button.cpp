@@ -1,0 +1,68 @@
+#include "ui/toolkit/Button.h"
+
+#include <algorithm>
+
+#include "foundation/Global.h"
+
+namespace {
+
+constexpr engine::Color greyCaption{109, 102, 84};
+// What a caption leaves free at its sides, and how far it sinks with the pressed face, in node units.
+constexpr float margin = 8, sinks = 1;
+
+} // namespace
+
+Button::Button(std::string_view picture, const engine::Callback& callback, const std::string& text)
+    : MenuItem(callback), face(engine::make<engine::Sprite>()) {
+    setPicture(picture);
+    setNormal(face);
+    if (!text.empty()) setCaption(text);
+}
+
+void Button::setPicture(std::string_view picture) {
+    name = picture.substr(0, picture.rfind('.'));
+    face->setPicture(picture);
+    setContentSize(face->contentSize());
+    showState();
+}
+
+void Button::setCaption(const std::string& text, int32_t font) {
+    if (caption) removeChild(caption.get());
+    caption = engine::make<engine::BitmapLabel>(text, BWFontBMPName(font));
+    const float room = contentSize().width - 2 * margin, width = caption->contentSize().width;
+    caption->setScale(width > room && room > 0 ? room / width : 1);
+    addChild(caption, 1);
+    showState();
+}
+
+void Button::setChosen(bool on) {
+    chosen = on;
+    setEnabled(usable);
+}
+
+void Button::setEnabled(bool on) {
+    usable = on;
+    MenuItem::setEnabled(usable && !chosen);
+    showState();
+}
+
+void Button::select() {
+    MenuItem::select();
+    showState();
+}
+
+void Button::unselect() {
+    MenuItem::unselect();
+    showState();
+}
+
+void Button::showState() {
+    const char* state = chosen ? "-selected" : !usable ? "-disabled" : isSelected() ? "-pressed" : "";
+    // Some pictures have one look only.
+    const std::string look = name + state + ".png";
+    face->setPicture(engine::SpriteFrames::knows(look) ? look : name + ".png");
+    if (!caption) return;
+    const engine::Size size = contentSize();
+    caption->setPosition({size.width / 2, size.height / 2 + (isSelected() ? 0 : sinks)});
+    caption->setColor(usable ? BWForegroundColor(0) : greyCaption);
+}

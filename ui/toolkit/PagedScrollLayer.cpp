@@ -1,0 +1,165 @@
+#include "ui/toolkit/PagedScrollLayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "foundation/SoundManager.h"
+#include "platform/engine/Clock.h"
+#include "platform/engine/Touch.h"
+#include "ui/toolkit/Place.h"
+
+using engine::Point;
+using engine::Touch;
+
+namespace {
+
+constexpr float turningTime = 0.3f;
+constexpr float tapReach = 100;
+constexpr int64_t doubleTapTime = 300'000;
+constexpr int arrowPriority = -228;
+// How far the arrows bob, in node units, and how long it takes.
+constexpr float bobWay = 16, bobTime = 0.8f, bobBack = 0.01f;
+
+// The second tap may meet another pager, which the first one has opened.
+int64_t lastTouch = 0;
+
+} // namespace
+
+PagedScrollLayer::PagedScrollLayer(const std::vector<engine::Ref<engine::Layer>>& pages, engine::Rect window,
+                                   float inset, int32_t itemCount)
+    : window(window), inset(inset), itemCount(itemCount), pageCount(int32_t(pages.size())),
+      leftArrow(engine::make<Button>("arrow-left.png", engine::Callback{this, &PagedScrollLayer::moveToPreviousPage})),
+      rightArrow(engine::make<Button>("arrow-right.png", engine::Callback{this, &PagedScrollLayer::moveToNextPage})) {
+    setTouchEnabled(true);
+    setPosition({window.x, window.y});
+    setClipBox({window.x, window.y, pageWidth(), window.height}, ClipSpace::Parent);
+    if (!pages.empty()) itemSize = pages.front()->contentSize();
+    for (int32_t i = 0; i < pageCount; ++i) {
+        pages[i]->setAnchor({0, 0});
+        pages[i]->setPosition({float(i) * pageWidth(), 0});
+        addChild(pages[i], 0, i);
+    }
+    showArrows();
+}
+
+PagedScrollLayer::~PagedScrollLayer() {
+    if (arrows) arrows->removeFromParent();
+}
+
+// --- Pages ---
+
+Point PagedScrollLayer::placeOf(int32_t page) const {
+    return {window.x + pageWidth() * float(1 - page), window.y};
+}
+
+void PagedScrollLayer::moveToPage(int32_t page) {
+    using namespace engine::actions;
+    stop(turning);
+    currentPage = page;
+    turning = sequence({moveTo(turningTime, placeOf(page)), call({this, &PagedScrollLayer::onMoveStop})});
+    run(turning);
+}
+
+void PagedScrollLayer::moveToPage2(int32_t page) {
+    stop(turning);
+    currentPage = page;
+    setPosition(placeOf(page));
+}
+
+void PagedScrollLayer::moveToPage3(int32_t page) {
+    moveToPage2(page);
+    onMoveStop();
+}
+
+void PagedScrollLayer::moveToNextPage() { turnTo(currentPage + 1); }
+void PagedScrollLayer::moveToPreviousPage() { turnTo(currentPage - 1); }
+
+void PagedScrollLayer::turnTo(int32_t page) {
+    if (!hasPage(page)) return;
+    moveToPage(page);
+    SoundManager::singleton()->SoundPlay("sd-turnpages-00.wav");
+    pageChange(page);
+}
+
+void PagedScrollLayer::onMoveStop() {
+    showArrows();
+    if (hasPage(currentPage)) pageShown(currentPage);
+}
+
+// --- Arrows ---
+
+void PagedScrollLayer::showArrows() {
+    leftArrow->setVisible(currentPage > 1);
+    rightArrow->setVisible(currentPage < pageCount);
+}
+
+void PagedScrollLayer::addArrowTo(bool right, Node* parent, int z, Point point) {
+    using namespace engine::actions;
+    if (!arrows) arrows = placeMenu(parent, arrowPriority, z);
+    const auto& arrow = right ? rightArrow : leftArrow;
+    arrows->addChild(arrow, z, right);
+    arrow->setPositionInPixels(point);
+    arrow->stopActions();
+    arrow->run(forever(sequence({ease(engine::Ease::Out, moveBy(bobTime, {right ? bobWay : -bobWay, 0})),
+                                 moveTo(bobBack, arrow->position())})));
+}
+
+// --- Fingers ---
+
+Point PagedScrollLayer::inWindow(const Touch& touch) const {
+    const Point point = parent() ? parent()->toNodeSpace(touch.location()) : touch.location();
+    return point - Point{window.x, window.y};
+}
+
+bool PagedScrollLayer::touchBegan(Touch& touch) {
+    const Point point = inWindow(touch);
+    if (!hasPage(currentPage) || !engine::Rect{0, 0, window.width, window.height}.contains(point)) return false;
+    // The finger holds a page that is still turning.
+    stop(turning);
+    touchStart = point;
+    positionAtTouch = position();
+    moved = false;
+    return true;
+}
+
+void PagedScrollLayer::touchMoved(Touch& touch) {
+    const float way = inWindow(touch).x - touchStart.x;
+    setPosition({positionAtTouch.x + way, window.y});
+    if (std::abs(way) > tapReach) moved = true;
+    pageMove();
+}
+
+void PagedScrollLayer::touchEnded(Touch& touch) {
+    const Point point = inWindow(touch);
+    const float way = point.x - touchStart.x;
+    const int32_t page = currentPage;
+    if (std::abs(way) > pageWidth() / 3) {
+        moved = true;
+        turnTo(way < 0 ? page + 1 : page - 1);
+    }
+    if (currentPage == page) moveToPage(page);
+    // The pages follow the finger sideways, so it is still on the item on which it went down.
+    tap({touchStart.x, point.y});
+}
+
+void PagedScrollLayer::touchCancelled(Touch&) { moveToPage(currentPage); }
+
+void PagedScrollLayer::tap(Point point) {
+    const int64_t now = engine::Clock::microseconds();
+    const bool isSecond = now - std::exchange(lastTouch, now) < doubleTapTime;
+    const auto item = moved ? std::nullopt : itemAt(point);
+    if (item) itemTap(*item);
+    if (!isSecond) return;
+    if (item && *item < itemCount) itemDoubleTap(*item);
+    doubleTap();
+}
+
+std::optional<int32_t> PagedScrollLayer::itemAt(Point point) const {
+    if (itemSize.width <= 0 || itemSize.height <= 0) return std::nullopt;
+    const auto columns = int32_t(pageWidth() / itemSize.width), rows = int32_t(window.height / itemSize.height);
+    // The grid stands on the window's lower edge; its rows count from the top.
+    const auto column = int32_t(std::floor(point.x / itemSize.width));
+    const int32_t row = rows - 1 - int32_t(std::floor(point.y / itemSize.height));
+    if (column < 0 || column >= columns || row < 0 || row >= rows) return std::nullopt;
+    return (currentPage - 1) * columns * rows + row * columns + column;
+}

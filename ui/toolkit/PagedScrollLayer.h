@@ -1,0 +1,85 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "ui/toolkit/ViewLayer.h"
+
+class Button;
+namespace engine {
+class Menu;
+}
+
+// A row of pages behind a window one page wide. A swipe or an arrow turns the page. A page may be a grid of
+// items, which report their taps by a running number over all pages.
+//
+//     pager = engine::make<PagedScrollLayer>(pages, engine::Rect{60, 70, 360, 175}, 0, offerCount);
+//     pager->setItemTapCallback({this, &Store::onOffer});
+//     addChild(pager, 20);
+//     addManagedLayerWithTouchEnabled(pager, true);
+//     pager->addArrowTo(false, this, 50, {90, 240});
+//     pager->addArrowTo(true, this, 50, {880, 240});
+//     pager->moveToPage3(1);
+class PagedScrollLayer : public ViewLayer {
+public:
+    // The window lies in the parent and is in node units; it also takes the touches. A page is narrower than it by
+    // the inset. All items are as large as the first page's content size says. Double taps count up to the item
+    // count only.
+    PagedScrollLayer(const std::vector<engine::Ref<engine::Layer>>& pages, engine::Rect window, float inset = 0,
+                     int32_t itemCount = 0);
+    ~PagedScrollLayer() override;
+
+    // What is not set is not called. Pages count from 1, items from 0.
+    void setPageShownCallback(const engine::Callback& callback) { pageShown = callback; } // (int page)
+    void setPageChangeCallback(const engine::Callback& callback) { pageChange = callback; } // (int page)
+    void setPageMoveCallback(const engine::Callback& callback) { pageMove = callback; }               // ()
+    void setItemTapCallback(const engine::Callback& callback) { itemTap = callback; }                 // (int item)
+    void setItemDoubleTapCallback(const engine::Callback& callback) { itemDoubleTap = callback; } // (int item)
+    void setDoubleTapCallback(const engine::Callback& callback) { doubleTap = callback; } // ()
+
+    int32_t getCurrentPage() const { return currentPage; }
+    int32_t getPageCount() const { return pageCount; }
+    // Glides there; the page reports when it has come to rest.
+    void moveToPage(int32_t page);
+    // There at once: without a report, and with one.
+    void moveToPage2(int32_t page);
+    void moveToPage3(int32_t page);
+    // With a sound; nothing beyond the last page.
+    void moveToNextPage();
+    void moveToPreviousPage();
+
+    // Puts the right or the left arrow at a layout point of a screen. It shows while there is a page on that side.
+    void addArrowTo(bool right, engine::Node* parent, int z, engine::Point point);
+
+    bool touchBegan(engine::Touch& touch) override;
+    void touchMoved(engine::Touch& touch) override;
+    void touchEnded(engine::Touch& touch) override;
+    void touchCancelled(engine::Touch& touch) override;
+
+private:
+    float pageWidth() const { return window.width - inset; }
+    engine::Point placeOf(int32_t page) const;
+    bool hasPage(int32_t page) const { return page >= 1 && page <= pageCount; }
+    void turnTo(int32_t page);
+    void onMoveStop();
+    void showArrows();
+    engine::Point inWindow(const engine::Touch& touch) const;
+    std::optional<int32_t> itemAt(engine::Point point) const;
+    void tap(engine::Point point);
+
+    const engine::Rect window;
+    const float inset;
+    const int32_t itemCount, pageCount;
+    engine::Size itemSize;
+    int32_t currentPage = 1;
+
+    engine::Callback pageShown, pageChange, pageMove, itemTap, itemDoubleTap, doubleTap;
+    engine::Ref<engine::Action> turning;
+    // Where the finger went down in the window, and where the pages stood then.
+    engine::Point touchStart, positionAtTouch;
+    // The finger has moved too far for a tap.
+    bool moved = false;
+
+    engine::Ref<Button> leftArrow, rightArrow;
+    engine::Ref<engine::Menu> arrows;
+};

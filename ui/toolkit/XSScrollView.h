@@ -1,0 +1,94 @@
+#pragma once
+
+#include <vector>
+
+#include "platform/engine/Action.h"
+#include "platform/engine/Layer.h"
+#include "ui/toolkit/Delegate.h"
+#include "ui/toolkit/XSScrollViewDelegate.h"
+
+enum XSScrollViewDirection : int32_t {
+    XSScrollViewDirectionHorizontal,
+    XSScrollViewDirectionVertical,
+    XSScrollViewDirectionBoth,
+};
+
+// A window on something larger, which a finger drags. When the finger lifts, it glides on, and springs back from
+// beyond its ends. All lists scroll through this; they let touches through, so that buttons on them work.
+class XSScrollView : public engine::Layer {
+public:
+    // In node units. The container is what moves; children of the view go into it.
+    explicit XSScrollView(engine::Size viewSize, const engine::Ref<engine::Node>& container = nullptr);
+
+    void setScrollDelegate(XSScrollViewDelegate* delegate) { scrollDelegate = delegate; }
+    void setDirection(XSScrollViewDirection direction) { this->direction = direction; }
+    // Whether the content can be dragged past its ends.
+    void setBounces(bool on) { bounces = on; }
+    void setClipsToBounds(bool on);
+
+    virtual engine::Size getViewSize() const { return contentSize(); }
+    virtual void setViewSize(engine::Size size);
+    engine::Size getContainerSize() const { return container->contentSize(); }
+    void setContainerSize(engine::Size size) { container->setContentSize(size); }
+
+    // Where the container's lower-left corner stands: 0 or below, while the content is larger than the view.
+    virtual engine::Point getContentOffset() const { return container->position(); }
+    virtual void setContentOffset(engine::Point offset) { setContentOffsetAnimated(offset, false); }
+    void setContentOffsetAnimated(engine::Point offset, bool animated);
+    // Stops where it is.
+    void removeAnim();
+
+    // 1 and fixed, until the limits say otherwise. What lies between the fingers stays there.
+    void setZoomLimits(float minimum, float maximum);
+    virtual float getZoomScale() const { return container->scaleX(); }
+    virtual void setZoomScale(float scale);
+
+    using engine::Layer::addChild;
+    void addChild(const engine::Ref<engine::Node>& child, int z) override { container->addChild(child, z); }
+
+    bool touchBegan(engine::Touch& touch) override;
+    void touchMoved(engine::Touch& touch) override;
+    void touchEnded(engine::Touch& touch) override;
+    void touchCancelled(engine::Touch& touch) override;
+
+protected:
+    // Called after each move of the container.
+    virtual void onScrolled();
+    bool isInSight(engine::Point onScreen) const;
+    // One finger that has not dragged.
+    bool isTap() const { return fingers.size() == 1 && !dragged; }
+
+    const engine::Ref<engine::Node> container;
+    XSScrollViewDirection direction = XSScrollViewDirectionBoth;
+
+private:
+    void place(engine::Point offset);
+    // The nearest place where the container may stand.
+    engine::Point hold(engine::Point offset, bool withBounce) const;
+    void relocateContainer();
+
+    void grab();
+    void drag(const engine::Touch& touch);
+    float fingerDistance() const;
+    void lift(engine::Touch& touch, bool throws);
+    void onFrame(float);
+    void glide();
+    void onArrived();
+
+    Delegate<XSScrollViewDelegate> scrollDelegate;
+    bool bounces = true, clips = true;
+    float minimumScale = 1, maximumScale = 1;
+
+    std::vector<engine::Touch*> fingers;
+    // Where the finger went down and where it was last, in the view's space; of two fingers, their middle.
+    engine::Point start, last;
+    // The finger has moved too far for a tap.
+    bool dragged = false;
+    // Of two fingers when they went down, at a scale of 1.
+    float spread = 0;
+    // In node units a frame. While a finger drags: of the frame before, and of this one so far.
+    engine::Point speed, stepped;
+    bool gliding = false;
+    // The animated move that runs.
+    engine::Ref<engine::Action> travel;
+};
