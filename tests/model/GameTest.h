@@ -1,33 +1,29 @@
 #pragma once
 
-#include <filesystem>
-
 #include <gtest/gtest.h>
 
-#include "foundation/Global.h"
 #include "model/CCityManager.h"
-#include "model/Product.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
 #include "platform/engine/Clock.h"
-#include "platform/engine/Files.h"
-#include "platform/engine/PropertyList.h"
 #include "platform/engine/Random.h"
-#include "tests/TemporaryFolder.h"
+#include "tests/GameFolder.h"
 
-// The game's own world: the shipped tables and texts, in a writable folder of this test, with the same draws and
-// the same hour each time.
+// The first day of a new game, with the same draws and at the same hour each time.
 struct GameTest : testing::Test {
     GameTest() {
-        std::filesystem::copy(PACK_FOLDER "/data", folder.path, std::filesystem::copy_options::recursive);
-        engine::Files::setWritablePath(folder.path);
         engine::seedRandom(1);
         engine::Clock::set(1'700'000'000'000'000);
-        BWGlobalInitialize();
-        tables = engine::PropertyList::read("gamedata/GameData.plist").value();
-        Product::initWithDictionary(tables);
-        CCityManager::singleton()->initWithDictionary(tables);
+        model->loadBasicGameData();
+        FunctionMgr::singleton()->initState();
+        model->resetGameData();
+        model->initNewGameInfo();
     }
     ~GameTest() override { engine::Clock::release(); }
 
-    TemporaryFolder folder;
-    engine::Value tables;
+    Player* player() const { return model->getPlayer(); }
+
+    GameFolder folder;
+    GameModel* model = GameModel::singleton();
 };

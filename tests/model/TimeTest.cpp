@@ -1,6 +1,12 @@
-#include <gtest/gtest.h>
+#include <vector>
 
+#include "battle/ChallengeController.h"
+#include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "model/Time.h"
+#include "tests/model/GameTest.h"
+
+namespace {
 
 TEST(Time, FindsTheDateOfADay) {
     const struct { int32_t number; uint32_t days, day, month, season; } cases[] = {
@@ -16,3 +22,52 @@ TEST(Time, FindsTheDateOfADay) {
         EXPECT_EQ(time.getSeason(), c.season) << "day " << c.number;
     }
 }
+
+struct CalendarTest : GameTest, GameListener {
+    CalendarTest() { GameController::singleton()->addObserver(ObserverKind::Time, this); }
+    void eventSeasonChanged(uint32_t season) override { seasons.emplace_back(time->getDays(), season); }
+
+    Time* time = model->getTime();
+    std::vector<std::pair<uint32_t, uint32_t>> seasons;
+};
+
+TEST_F(CalendarTest, AYearHasFourSeasonsAndTwelveMarketDays) {
+    FunctionMgr::singleton()->setOpen(Function::AutoTrade, false);
+    City* city = CCityManager::singleton()->GetCity(2013);
+    city->setTotalInvestment(1000);
+    time->setDayDirect(30);
+    time->addDay();
+    EXPECT_EQ(city->getTotalInvestment(), 0) << "the city has built from it";
+
+    Goods* goods = city->getGoodsInCityAtIndex(0);
+    goods->setTurnVolume(12);
+    for (int32_t day = 0; day < 365; ++day) time->addDay();
+    EXPECT_EQ(goods->getTurnVolume(), 0) << "12 to 10, 8, 7, and on by one a month";
+    EXPECT_EQ(time->getDay(), 1u);
+    EXPECT_EQ(time->getMonth(), 2u);
+    const std::vector<std::pair<uint32_t, uint32_t>> expected{{31, 1}, {120, 2}, {212, 3}, {304, 4}, {396, 1}};
+    EXPECT_EQ(seasons, expected);
+}
+
+TEST_F(CalendarTest, ChallengesEndWithTheirTime) {
+    struct Level : Challenge {
+        using Challenge::Challenge;
+        void onTimeup() override { ++timeups; }
+        void onAddDay() override { ++days; }
+        int32_t timeups = 0, days = 0;
+    };
+    const struct { uint32_t id; int32_t lastDay; } cases[] = {{15, 180}, {17, 365}};
+    for (const auto& c : cases) {
+        Level level(c.id);
+        ChallengeController::singleton()->setCurChallenge(&level);
+        time->setDayDirect(c.lastDay - 1);
+        time->addDay();
+        EXPECT_EQ(level.timeups, 0) << "challenge " << c.id;
+        time->addDay();
+        EXPECT_EQ(level.timeups, 1) << "challenge " << c.id;
+        EXPECT_EQ(level.days, 2);
+        ChallengeController::singleton()->setCurChallenge(nullptr);
+    }
+}
+
+} // namespace
