@@ -1,0 +1,71 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdio>
+
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Time.h"
+#include "platform/engine/PropertyList.h"
+#include "platform/engine/Random.h"
+#include "tests/GameFolder.h"
+
+// What the player waits for when the game starts, and what each day at sea may cost in the larger world of the years
+// to come.
+
+namespace {
+
+using engine::Value;
+
+constexpr uint32_t cities = 100, goods = 150;
+
+// All goods for sale in all cities, and a third of the cities on the player's own map.
+Value largeWorld() {
+    Value data = engine::PropertyList::read("gamedata/GameData.plist").value();
+    Value::List products, ids, ports;
+    for (uint32_t i = 0; i < goods; ++i) {
+        ids.emplace_back(1001 + i);
+        products.push_back(Value::Dict{{"ID", ids.back()}, {"Type", i == 0 ? "11" : "20"}, {"Worth", "20"}});
+    }
+    for (uint32_t i = 0; i < cities; ++i) {
+        const uint32_t id = i < cities / 3 ? 2001 + i : (1 + i % 9) * 1000 + 100 + i;
+        ports.push_back(Value::Dict{{"ID", Value(id)},
+                                    {"Level", "3"},
+                                    {"Development", "25000"},
+                                    {"Adjacent1", Value(id + 1)},
+                                    {"GoodsForSale", ids}});
+    }
+    data.set("Product", products);
+    data.set("City", ports);
+    return data;
+}
+
+void loadGameData(benchmark::State& state) {
+    for (auto _ : state) GameModel::singleton()->loadBasicGameData();
+}
+BENCHMARK(loadGameData)->Unit(benchmark::kMillisecond);
+
+void gameYear(benchmark::State& state) {
+    GameModel* model = GameModel::singleton();
+    model->initGameDataWithDictionary(largeWorld());
+    model->resetGameData();
+    model->initNewGameInfo();
+    FunctionMgr::singleton()->setOpen(Function::AutoTrade);
+    for (auto _ : state) {
+        for (int day = 0; day < 365; ++day) model->getTime()->addDay();
+    }
+    state.counters["day, us"] =
+        benchmark::Counter(1e-6 * 365, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
+}
+BENCHMARK(gameYear)->Unit(benchmark::kMillisecond);
+
+} // namespace
+
+int main(int count, char** arguments) {
+    // The game logs what it loads.
+    if (!std::freopen("/dev/null", "w", stderr)) return 1;
+    const GameFolder folder;
+    engine::seedRandom(1);
+
+    benchmark::Initialize(&count, arguments);
+    benchmark::RunSpecifiedBenchmarks();
+}
