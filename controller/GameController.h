@@ -12,6 +12,9 @@
 namespace engine {
 class Object;
 }
+struct _AchieveTopPlayer;
+struct _GameAdjutant;
+struct _GameChallenge;
 
 // The hub between the screens and the game: screens ask it for records of what they show, give it the player's
 // commands, and hear from it what changed. The rooms below speak to the screens through it.
@@ -117,6 +120,16 @@ public:
     float getStoreDiscount() const { return 1; }
     float getShipMakeDiscount() const { return 1; }
     float getRefreshAdjutantDiscount() const { return 1; }
+
+    // --- What screens show ---
+    // All zero while nobody leads the fleet.
+    _GameAdjutant gameAdjutantInFleet() const;
+    // All zero in the real game.
+    _GameChallenge getCurrentChallenge() const;
+    // The captains with the most achievements; the server names them. Places count from 0, and for honours from 1.
+    int32_t GetAchieveTopPlayerAmount() const { return 0; }
+    _AchieveTopPlayer GetAchieveTopPlayer(int32_t place) const;
+    std::string GetHonorByLeaderSort(int32_t place) const;
 
     // --- Awards ---
     // "prop", "part", "coin" and so on; no text for a type without a name.

@@ -2,6 +2,7 @@
 #include "controller/GameController.h"
 #include "controller/ViewRecords.h"
 #include "foundation/Global.h"
+#include "model/AdjutantMgr.h"
 #include "model/GameModel.h"
 #include "model/TreasureMgr.h"
 #include "online/AchieveStatistics.h"
@@ -93,6 +94,19 @@ uint32_t GameController::getCurMapID() const {
 }
 
 bool GameController::isInChallenge() const { return ChallengeController::singleton()->getCurChallenge(); }
+
+_GameAdjutant GameController::gameAdjutantInFleet() const {
+    const Adjutant* adjutant = AdjutantMgr::singleton()->getFleetAdjutant();
+    return adjutant ? _GameAdjutant{adjutant->getID()} : _GameAdjutant();
+}
+
+_GameChallenge GameController::getCurrentChallenge() const {
+    const Challenge* challenge = ChallengeController::singleton()->getCurChallenge();
+    return challenge ? _GameChallenge{challenge->id} : _GameChallenge();
+}
+
+_AchieveTopPlayer GameController::GetAchieveTopPlayer(int32_t) const { return {}; }
+std::string GameController::GetHonorByLeaderSort(int32_t) const { return ""; }
 
 std::string GameController::socialPlayer() const {
     const std::string account = PackSend::singleton()->getUserID();

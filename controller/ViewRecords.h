@@ -6,6 +6,21 @@
 // What the controller shows of the game: screens never hold an object of the model, they get flat records by
 // value.
 
+// --- What screens ask for ---
+
+struct _GameAdjutant {
+    uint32_t id = 0;
+};
+
+struct _GameChallenge {
+    uint32_t id = 0;
+};
+
+// A captain whom everybody talks about.
+struct _AchieveTopPlayer {
+    std::string name;
+};
+
 // --- Notices of the model ---
 
 // An adjutant's pay day.

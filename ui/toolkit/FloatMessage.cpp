@@ -1,21 +1,7 @@
 #include "ui/toolkit/FloatMessage.h"
 
-#include <mutex>
-#include <utility>
+#include "ui/toolkit/FloatMessageMgr.h"
 
-namespace {
+void FloatMessage::showContent(const std::string& text) { FloatMessageMgr::singleton()->addMessage(text); }
 
-std::mutex guard;
-std::vector<std::string> waiting;
-
-} // namespace
-
-void FloatMessage::showContent(const std::string& text) {
-    const std::lock_guard hold(guard);
-    waiting.push_back(text);
-}
-
-std::vector<std::string> FloatMessage::takeWaiting() {
-    const std::lock_guard hold(guard);
-    return std::exchange(waiting, {});
-}
+void FloatMessage::clearAllMessageBox() { FloatMessageMgr::singleton()->clear(); }

@@ -1,14 +1,15 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
-// Short notices that tell the player what has just happened. Any room shows one, from any thread:
+// Short notices that tell the player what has just happened. They float up in the middle of the screen and fade
+// after four seconds. Any room shows one, from any thread; it comes up with the next frame, and may be marked up as
+// in a RichLabel:
 //
 //     FloatMessage::showContent(BWLocalizedString("STRING_07100"));
 class FloatMessage {
 public:
     static void showContent(const std::string& text);
-    // Hands over the notices that no screen has shown yet, the oldest first.
-    static std::vector<std::string> takeWaiting();
+    // For whoever replaces the screen.
+    static void clearAllMessageBox();
 };

@@ -1,17 +1,26 @@
 #include "ui/toolkit/GameView.h"
 
+#include <algorithm>
+
 #include "controller/GameController.h"
+#include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "foundation/SoundManager.h"
+#include "platform/engine/Action.h"
 #include "platform/engine/PropertyList.h"
 #include "platform/engine/Touch.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/FloatMessageMgr.h"
 #include "ui/toolkit/LaunchLayer.h"
+#include "ui/toolkit/Place.h"
 #include "ui/toolkit/SysSetting.h"
+#include "ui/toolkit/Veil.h"
 
 namespace {
 
 engine::Ref<GameView> instance;
 constexpr int screenZ = 50;
+constexpr int64_t challengeBeginTag = 5555;
 
 } // namespace
 
@@ -55,6 +64,30 @@ void GameView::onEnter() {
     else EnterPlaydeckJNI();
 }
 
-void GameView::update(float seconds) { SoundManager::singleton()->update(seconds); }
+void GameView::update(float seconds) {
+    // After a long frame nothing jumps.
+    const float calm = std::min(seconds, 1.0f / 30);
+    FloatMessageMgr::singleton()->update(calm);
+    SoundManager::singleton()->update(seconds);
+}
+
+void GameView::showChallengeBeginEffect(const engine::Callback& onEnd, const engine::Ref<engine::Object>& object) {
+    using namespace engine::actions;
+    const auto picture = placePicture(curLayer.get(), "challenge-begin.png", {480, 320}, 80);
+    picture->setTag(challengeBeginTag);
+    picture->setScale(3);
+    picture->run(sequence({ease(engine::Ease::BounceOut, scaleTo(0.8f, 1)), wait(1.2f), scaleTo(0.2f, 50, 0.01f),
+                           call(onEnd, object)}));
+    picture->run(sequence({wait(1.8f), tintTo(0.2f, {192, 192, 192}), fadeOut(0.2f)}));
+    Veil::singleton()->setEnable(true);
+    Veil::singleton()->showBackVeilWithParent(curLayer.get(), screenZ);
+}
+
+void GameView::onEnterChallengeEffectEnd() {
+    curLayer->removeChild(curLayer->childByTag(challengeBeginTag));
+    Veil::singleton()->hideBackVeil(curLayer.get());
+    Veil::singleton()->setEnable(false);
+    FloatMessage::showContent(BWLocalizedString("STRING_010131"));
+}
 
 void BWShareSuccess() { GameController::singleton()->onShareSuccess(); }

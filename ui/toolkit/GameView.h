@@ -18,6 +18,10 @@ public:
     engine::Point convertToGameSpace(engine::Point onScreen) const { return curLayer->toNodeSpace(onScreen); }
     engine::Point convertTouchToGameSpace(const engine::Touch& touch) const;
 
+    // The challenge's name bounces onto the screen and flies apart; then the callback comes.
+    void showChallengeBeginEffect(const engine::Callback& onEnd, const engine::Ref<engine::Object>& object = nullptr);
+    void onEnterChallengeEffectEnd();
+
     void onEnter() override;
     void update(float seconds) override;
 

@@ -1,0 +1,99 @@
+#include "ui/toolkit/FloatMessageMgr.h"
+
+#include <utility>
+
+#include "foundation/Global.h"
+#include "platform/engine/Action.h"
+#include "ui/toolkit/GameView.h"
+#include "ui/toolkit/Place.h"
+#include "ui/toolkit/RichLabel.h"
+
+using engine::make;
+using engine::Node;
+using engine::Point;
+using engine::Ref;
+
+namespace {
+
+constexpr int messageZ = 90;
+constexpr float timeToFade = 4, timeToGo = 4.5f;
+// Where they start, how far the newest rises, and how far they stay apart.
+constexpr Point base{240, 240};
+constexpr float rise = 16, gap = 10;
+constexpr float margin = 10;
+
+Ref<Node> makeMessage(const std::string& text) {
+    const auto label = RichLabel::labelWithSize({320, 30}, BWFontBMPName(1));
+    label->setColor(BWForegroundColor(0));
+    label->setAnchor({0, 0});
+    label->setText(text);
+
+    const auto message = make<Node>();
+    const engine::Size size = label->contentSize();
+    message->setAnchor({0.5f, 0.5f});
+    message->setContentSize(size);
+    const auto ground = placePicture(message.get(), "msg-bg.png", {});
+    const engine::Size picture = ground->contentSize();
+    ground->setAnchor({0, 0});
+    ground->setPosition({-margin, 0});
+    if (picture.width > 0) ground->setScale((size.width + 2 * margin) / picture.width, size.height / picture.height);
+    message->addChild(label);
+    return message;
+}
+
+} // namespace
+
+FloatMessageMgr* FloatMessageMgr::singleton() {
+    static FloatMessageMgr manager;
+    return &manager;
+}
+
+void FloatMessageMgr::addMessage(const std::string& text) {
+    const std::lock_guard hold(lock);
+    waiting.push_back(text);
+}
+
+void FloatMessageMgr::update(float seconds) {
+    for (Message& message : shown) {
+        message.age += seconds;
+        if (message.age < timeToFade) continue;
+        const float opacity = 255 - (message.age - timeToFade) * 510;
+        for (const auto& part : message.node->children()) part->setOpacity(uint8_t(std::max(opacity, 0.0f)));
+    }
+    std::erase_if(shown, [](const Message& message) {
+        if (message.age >= timeToGo) message.node->removeFromParent();
+        return message.age >= timeToGo;
+    });
+
+    std::vector<std::string> fresh;
+    {
+        const std::lock_guard hold(lock);
+        fresh.swap(waiting);
+    }
+    for (const std::string& text : fresh) show(text);
+}
+
+void FloatMessageMgr::show(const std::string& text) {
+    const auto message = makeMessage(text);
+    message->setPosition(base);
+    GameView::singleton()->getCurLayer()->addChild(message, messageZ);
+    shown.insert(shown.begin(), {message});
+    moveMBUp();
+}
+
+void FloatMessageMgr::moveMBUp() {
+    using namespace engine::actions;
+    Point place = base + Point{0, rise};
+    for (const Message& message : shown) {
+        message.node->stopActions();
+        message.node->run(ease(engine::Ease::ExponentialOut, moveTo(0.4f, place)));
+        place.y += message.node->contentSize().height + gap;
+    }
+}
+
+void FloatMessageMgr::clear() {
+    for (const Message& message : shown) message.node->removeFromParent();
+    shown.clear();
+    const std::lock_guard hold(lock);
+    waiting.clear();
+}

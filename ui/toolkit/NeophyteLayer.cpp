@@ -1,0 +1,47 @@
+#include "ui/toolkit/NeophyteLayer.h"
+
+#include "controller/GameController.h"
+#include "controller/ViewRecords.h"
+#include "foundation/Global.h"
+#include "ui/toolkit/AvailableBox.h"
+#include "ui/toolkit/GameView.h"
+
+using engine::Callback;
+using engine::Ref;
+
+namespace {
+
+constexpr int pageZ = 85;
+// The challenge that begins with a page of the guide.
+constexpr uint32_t guidedChallenge = 3;
+
+} // namespace
+
+void NeophyteLayer::show(int32_t type, const Callback& onClose, const Ref<engine::Object>& object) {
+    const auto layer = availableBox<NeophyteLayer>(pageZ);
+    layer->page->setPicture(StringWithFormat(BWLocalizedStringNeedPrefix("neophyte-%u.jpg"), type));
+    layer->ending = {onClose, object};
+    layer->show();
+}
+
+NeophyteLayer::NeophyteLayer() : page(engine::make<engine::Sprite>()) {
+    setTouchPriority(-227);
+    setVisible(false);
+    page->setAnchor({0, 0});
+    addChild(page);
+    setTargetShowHideStyle(this, _ShowStyleSlideRight, _HideStyleSwingRight);
+}
+
+void NeophyteLayer::touchEnded(engine::Touch&) {
+    if (isShowing() || isHiding()) return;
+    // It may show the next page.
+    ending.call();
+    hide();
+}
+
+void NeophyteLayer::onHidden() {
+    ending = {};
+    if (GameController::singleton()->getCurrentChallenge().id != guidedChallenge) return;
+    const auto view = GameView::singleton();
+    view->showChallengeBeginEffect({view.get(), &GameView::onEnterChallengeEffectEnd});
+}

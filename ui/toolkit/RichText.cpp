@@ -1,0 +1,171 @@
+#include "ui/toolkit/RichText.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+
+#include "foundation/CfgFileA.h"
+#include "platform/engine/Files.h"
+#include "platform/engine/Utf8.h"
+
+using engine::Point;
+using engine::Ref;
+using engine::Sprite;
+
+namespace {
+
+constexpr char32_t nothingBefore = 0xFFFF;
+// What is longer goes on as a new word; a longer tag ends there.
+constexpr size_t longestWord = 64, longestTag = 511;
+
+bool isNumber(char32_t character) { return character >= '0' && character <= '9'; }
+// Of the alphabets whose words have blanks between them.
+bool isLetter(char32_t character) {
+    return (character >= 'A' && character <= 'Z') || (character >= 'a' && character <= 'z') ||
+           (character >= 0xC0 && character < 0x530);
+}
+bool runOn(char32_t a, char32_t b) { return (isLetter(a) && isLetter(b)) || (isNumber(a) && isNumber(b)); }
+
+// Marks inside a word or a number: don't, 128,450.
+bool joins(char32_t before, char32_t mark, char32_t after) {
+    return runOn(before, after) && (isLetter(before) ? mark == '\'' || mark == U'’' : mark == ',' || mark == '.');
+}
+// Marks that never start a line.
+bool closes(char32_t mark) { return std::u32string_view(U".,;:!?)%'\"’”…。，、；：！？）」』").find(mark) != std::u32string_view::npos; }
+
+// What stays together on a line: a run of letters or of digits with its marks, or one other character.
+std::u32string takeWord(std::string_view& text) {
+    std::u32string word(1, engine::takeCharacter(text));
+    if (word.front() == ' ') return word;
+    while (word.size() < longestWord && !text.empty()) {
+        std::string_view rest = text;
+        const char32_t next = engine::takeCharacter(rest), last = word.back();
+        const bool joined = word.size() > 1 && joins(word[word.size() - 2], last, next);
+        if (!runOn(last, next) && !joined && !closes(next)) break;
+        word += next;
+        text = rest;
+    }
+    return word;
+}
+
+// The text of the tag that starts here, up to ">" or to the end.
+std::string_view takeTag(std::string_view& text) {
+    const size_t end = std::min(text.find('>'), text.size());
+    const std::string_view tag = text.substr(1, std::min(end - 1, longestTag));
+    text.remove_prefix(std::min(end + 1, text.size()));
+    return tag;
+}
+
+// Other players write names into these texts.
+Ref<Sprite> pictureOf(const xs::CfgFileA& tag) {
+    for (const auto& [key, create] : {std::pair("sprite", &Sprite::createFromFrame), std::pair("image", &Sprite::createFromFile)}) {
+        const std::string name = tag.GetString("", key);
+        if (!name.empty()) return engine::Files::staysInFolder(name) ? create(name) : nullptr;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+RichText::RichText(const engine::BitmapFont& font, float width, engine::Color ink)
+    : font(font), width(width), ink(ink), color(ink) {
+    startLine();
+}
+
+void RichText::startLine() {
+    lines.push_back({letters.size(), pictures.size(), font.lineHeight()});
+    x = 0;
+    previous = nothingBefore;
+}
+
+void RichText::add(std::string_view text) {
+    while (!text.empty()) {
+        if (text.front() == '<') {
+            followTag(takeTag(text));
+        } else if (text.front() == '\n') {
+            text.remove_prefix(1);
+            startLine();
+        } else {
+            addWord(takeWord(text));
+        }
+    }
+}
+
+void RichText::followTag(std::string_view text) {
+    xs::CfgFileA tag;
+    tag.LoadFromString(text);
+    const std::string name = tag.GetString("", "color");
+    int red = 0, green = 0, blue = 0;
+    if (name == "default") {
+        color = ink;
+    } else if (std::sscanf(name.c_str(), "%d,%d,%d", &red, &green, &blue) == 3) {
+        const auto part = [](int value) { return uint8_t(std::clamp(value, 0, 255)); };
+        color = {part(red), part(green), part(blue)};
+    }
+    addPicture(pictureOf(tag), tag.GetFloat("", "scale", 1));
+}
+
+void RichText::addPicture(const Ref<Sprite>& picture, float scale) {
+    if (!picture) return;
+    const engine::Size size = picture->contentSizeInPixels() * scale;
+    if (overflows(size.width)) startLine();
+    picture->setAnchor({0, 0});
+    picture->setScale(scale);
+    picture->setPositionInPixels({x, 0});
+    pictures.push_back(picture);
+    x += size.width;
+    widest = std::max(widest, x);
+    lines.back().height = std::max(lines.back().height, size.height);
+}
+
+float RichText::widthOf(std::u32string_view word) const {
+    float sum = 0;
+    char32_t before = previous;
+    for (const char32_t character : word) {
+        const engine::Glyph* glyph = font.glyph(character);
+        if (!glyph) continue;
+        sum += font.kerning(before, character) + glyph->advance;
+        before = character;
+    }
+    return sum;
+}
+
+void RichText::addWord(std::u32string_view word) {
+    if (overflows(widthOf(word))) {
+        // A blank at the end of a line takes no place in the next.
+        if (word == U" ") return void(x = width);
+        startLine();
+    }
+    for (const char32_t character : word) {
+        const engine::Glyph* glyph = font.glyph(character);
+        if (!glyph) continue;
+        // Only in a word that is wider than the whole line.
+        if (overflows(glyph->advance)) startLine();
+        x += font.kerning(previous, character);
+        const Point place{x + glyph->offsetX, font.lineHeight() - glyph->offsetY - glyph->part.height};
+        letters.push_back({glyph, place, color});
+        x += glyph->advance;
+        widest = std::max(widest, x);
+        previous = character;
+    }
+}
+
+engine::Size RichText::finish() {
+    // Even sizes keep a centred text sharp.
+    const auto even = [](float pixels) { return std::ceil(pixels / 2) * 2; };
+    float height = 0;
+    for (const Line& line : lines) height += line.height;
+    const engine::Size size{even(widest), even(height)};
+
+    float bottom = size.height;
+    for (size_t i = 0; i < lines.size(); ++i) {
+        bottom -= lines[i].height;
+        const bool last = i + 1 == lines.size();
+        const size_t endOfLetters = last ? letters.size() : lines[i + 1].firstLetter;
+        const size_t endOfPictures = last ? pictures.size() : lines[i + 1].firstPicture;
+        for (size_t k = lines[i].firstLetter; k < endOfLetters; ++k) letters[k].place.y += bottom;
+        for (size_t k = lines[i].firstPicture; k < endOfPictures; ++k)
+            pictures[k]->setPositionInPixels(pictures[k]->positionInPixels() + Point{0, bottom});
+    }
+    return size;
+}
