@@ -63,6 +63,6 @@ void Button::showState() {
     face->setPicture(engine::SpriteFrames::knows(look) ? look : name + ".png");
     if (!caption) return;
     const engine::Size size = contentSize();
-    caption->setPosition({size.width / 2, size.height / 2 + (isSelected() ? 0 : sinks)});
+    caption->setPosition({size.width / 2, size.height / 2 + (isSelected() ? -sinks : 0)});
     caption->setColor(usable ? BWForegroundColor(0) : greyCaption);
 }

@@ -13,7 +13,7 @@
 //
 //     const auto menu = placeMenu(this, -158);
 //     placeButton(menu, "close.png", {880, 590}, {this, &Market::onClose});
-//     buy = placeButton(menu, "common-button-bg-1.png", {480, 90}, {this, &Market::onBuy}, BWLocalizedString("..."));
+//     buy = placeButton(menu, "common-button-bg-1.png", {480, 90}, {this, &Market::onBuy}, "Buy");
 //     buy->setEnabled(canPay);
 class Button : public engine::MenuItem {
 public:

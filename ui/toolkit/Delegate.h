@@ -12,7 +12,8 @@ public:
     // Keeps the object alive while it is called, also when the call closes the screen.
     class Held {
     public:
-        Held(engine::Ref<engine::Object> object, Interface* interface) : object(std::move(object)), interface(interface) {}
+        Held(engine::Ref<engine::Object> object, Interface* interface)
+            : object(std::move(object)), interface(interface) {}
         explicit operator bool() const { return interface != nullptr; }
         Interface* operator->() const { return interface; }
 

@@ -8,6 +8,7 @@
 #include "platform/engine/Touch.h"
 #include "ui/toolkit/Place.h"
 
+using engine::Callback;
 using engine::Point;
 using engine::Touch;
 
@@ -27,18 +28,18 @@ int64_t lastTouch = 0;
 
 PagedScrollLayer::PagedScrollLayer(const std::vector<engine::Ref<engine::Layer>>& pages, engine::Rect window,
                                    float inset, int32_t itemCount)
-    : window(window), inset(inset), itemCount(itemCount), pageCount(int32_t(pages.size())),
-      leftArrow(engine::make<Button>("arrow-left.png", engine::Callback{this, &PagedScrollLayer::moveToPreviousPage})),
-      rightArrow(engine::make<Button>("arrow-right.png", engine::Callback{this, &PagedScrollLayer::moveToNextPage})) {
+    : window(window), inset(inset), pages(pages), itemCount(itemCount),
+      leftArrow(engine::make<Button>("arrow-left.png", Callback{this, &PagedScrollLayer::moveToPreviousPage})),
+      rightArrow(engine::make<Button>("arrow-right.png", Callback{this, &PagedScrollLayer::moveToNextPage})) {
     setTouchEnabled(true);
-    setPosition({window.x, window.y});
     setClipBox({window.x, window.y, pageWidth(), window.height}, ClipSpace::Parent);
     if (!pages.empty()) itemSize = pages.front()->contentSize();
-    for (int32_t i = 0; i < pageCount; ++i) {
+    for (size_t i = 0; i < pages.size(); ++i) {
         pages[i]->setAnchor({0, 0});
         pages[i]->setPosition({float(i) * pageWidth(), 0});
-        addChild(pages[i], 0, i);
+        addChild(pages[i], 0, int64_t(i));
     }
+    moveToPage2(1);
     showArrows();
 }
 
@@ -50,6 +51,15 @@ PagedScrollLayer::~PagedScrollLayer() {
 
 Point PagedScrollLayer::placeOf(int32_t page) const {
     return {window.x + pageWidth() * float(1 - page), window.y};
+}
+
+// Pages beside the window are not even drawn.
+void PagedScrollLayer::setPosition(Point position) {
+    ViewLayer::setPosition(position);
+    for (const auto& page : pages) {
+        const float offset = position.x - window.x + page->position().x;
+        page->setVisible(std::abs(offset) < pageWidth());
+    }
 }
 
 void PagedScrollLayer::moveToPage(int32_t page) {
@@ -90,7 +100,7 @@ void PagedScrollLayer::onMoveStop() {
 
 void PagedScrollLayer::showArrows() {
     leftArrow->setVisible(currentPage > 1);
-    rightArrow->setVisible(currentPage < pageCount);
+    rightArrow->setVisible(currentPage < getPageCount());
 }
 
 void PagedScrollLayer::addArrowTo(bool right, Node* parent, int z, Point point) {

@@ -38,7 +38,7 @@ public:
     void setDoubleTapCallback(const engine::Callback& callback) { doubleTap = callback; } // ()
 
     int32_t getCurrentPage() const { return currentPage; }
-    int32_t getPageCount() const { return pageCount; }
+    int32_t getPageCount() const { return int32_t(pages.size()); }
     // Glides there; the page reports when it has come to rest.
     void moveToPage(int32_t page);
     // There at once: without a report, and with one.
@@ -51,6 +51,7 @@ public:
     // Puts the right or the left arrow at a layout point of a screen. It shows while there is a page on that side.
     void addArrowTo(bool right, engine::Node* parent, int z, engine::Point point);
 
+    void setPosition(engine::Point position) override;
     bool touchBegan(engine::Touch& touch) override;
     void touchMoved(engine::Touch& touch) override;
     void touchEnded(engine::Touch& touch) override;
@@ -59,7 +60,7 @@ public:
 private:
     float pageWidth() const { return window.width - inset; }
     engine::Point placeOf(int32_t page) const;
-    bool hasPage(int32_t page) const { return page >= 1 && page <= pageCount; }
+    bool hasPage(int32_t page) const { return page >= 1 && page <= getPageCount(); }
     void turnTo(int32_t page);
     void onMoveStop();
     void showArrows();
@@ -69,7 +70,8 @@ private:
 
     const engine::Rect window;
     const float inset;
-    const int32_t itemCount, pageCount;
+    const std::vector<engine::Ref<engine::Layer>> pages;
+    const int32_t itemCount;
     engine::Size itemSize;
     int32_t currentPage = 1;
 

@@ -3,8 +3,8 @@
 #include "foundation/Global.h"
 
 engine::Ref<engine::Sprite> placePicture(engine::Node* parent, std::string_view name, engine::Point place, int z) {
-    auto picture = engine::Sprite::create(name);
-    if (!picture) picture = engine::make<engine::Sprite>();
+    const auto picture = engine::make<engine::Sprite>();
+    if (!name.empty()) picture->setPicture(name);
     picture->setPositionInPixels(place);
     parent->addChild(picture, z);
     return picture;

@@ -8,15 +8,16 @@
 #include "platform/engine/Sprite.h"
 #include "ui/toolkit/Button.h"
 
-// What screens put in its place. Points are layout points, 960 x 640 of them, from the parent's lower-left corner;
-// the picture or text stands with its middle there, until its anchor is changed:
+// Puts pictures, texts and buttons on a screen. Points are layout points, 960 x 640 of them, from the parent's
+// lower-left corner; things stand with their middle there, until their anchor is changed:
 //
 //     placePicture(this, "coin-icon.png", {320, 480});
 //     price = placeText(this, FormatNumber(84), {350, 480});
 //     price->setAnchor({0, 0.5f});
 
-// A picture that is missing leaves an empty sprite, to which another can be given.
-engine::Ref<engine::Sprite> placePicture(engine::Node* parent, std::string_view name, engine::Point place, int z = 0);
+// Without a name it is empty until setPicture().
+engine::Ref<engine::Sprite> placePicture(engine::Node* parent, std::string_view name, engine::Point place,
+                                         int z = 0);
 
 // Fonts as in BWFontBMPName(), colours as in BWForegroundColor().
 engine::Ref<engine::BitmapLabel> placeText(engine::Node* parent, const std::string& text, engine::Point place,

@@ -15,7 +15,8 @@ engine::Ref<XSTableView> XSTableView::viewWithDataSourceSize(XSTableViewDataSour
     return engine::make<XSTableView>(source, viewSize);
 }
 
-XSTableView::XSTableView(XSTableViewDataSource* source, Size viewSize) : XSScrollView(viewSize), dataSource(source) {
+XSTableView::XSTableView(XSTableViewDataSource* source, Size viewSize)
+    : XSScrollView(viewSize), dataSource(source) {
     setDirection(XSScrollViewDirectionVertical);
 }
 
@@ -72,7 +73,8 @@ void XSTableView::showRowsInSight() {
 Point XSTableView::placeOf(uint32_t index) const {
     const float distance = float(index) * lengthOf(cellSize);
     if (isHorizontal()) return {distance, 0};
-    return {0, fillOrder == XSTableViewFillTopDown ? getContainerSize().height - distance - cellSize.height : distance};
+    if (fillOrder == XSTableViewFillBottomUp) return {0, distance};
+    return {0, getContainerSize().height - distance - cellSize.height};
 }
 
 float XSTableView::rowsBefore(Point point) const {

@@ -61,7 +61,7 @@ protected:
 private:
     bool isHorizontal() const { return direction == XSScrollViewDirectionHorizontal; }
     float lengthOf(engine::Size size) const { return isHorizontal() ? size.width : size.height; }
-    // The lower-left corner of a row in the container, and how many rows lie between a point there and the list's start.
+    // The lower-left corner of a row in the container, and how many rows lie between the first edge and a point.
     engine::Point placeOf(uint32_t index) const;
     float rowsBefore(engine::Point point) const;
 

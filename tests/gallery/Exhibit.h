@@ -1,0 +1,16 @@
+#pragma once
+
+#include <span>
+
+#include "platform/engine/Layer.h"
+
+// One picture of the gallery: how its scene is built on the current layer, where it may also press and drag, and
+// how many frames run before the picture is taken.
+struct Exhibit {
+    const char* name;
+    void (*build)(engine::Layer* stage);
+    int frames = 1;
+};
+
+// The rooms; each is one table in its own file. main.cpp walks through them.
+extern const std::span<const Exhibit> framesAndButtons, listsAndPagers;

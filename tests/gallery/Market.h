@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/engine/Label.h"
+#include "platform/engine/Sprite.h"
+#include "ui/toolkit/ViewLayer.h"
+#include "ui/toolkit/XSTableView.h"
+
+class Button;
+
+// What the shops of the gallery sell.
+struct Ware {
+    const char* icon;
+    const char* name;
+    int stock, price;
+};
+const Ware& wareAt(uint32_t index);
+
+// A screen as the game has them, made of a list, a field, bars and buttons; also as a dialog over another screen.
+class Market : public ViewLayer, public XSTableViewDataSource, public XSTableViewDelegate {
+public:
+    enum class Form { Screen, Dialog };
+    Market(Form form, uint32_t count);
+    // Puts it on the stage and lets it come to rest.
+    static engine::Ref<Market> open(engine::Layer* stage, Form form, uint32_t count = 40);
+
+    engine::Size cellSizeForTable(XSTableView*) override;
+    uint32_t numberOfCellsInTableView(XSTableView*) override { return count; }
+    engine::Ref<XSTableViewCell> tableCellAtIndex(XSTableView* table, uint32_t index) override;
+    void tableCellTouched(XSTableView*, XSTableViewCell* cell) override;
+
+private:
+    void addList(engine::Point corner);
+    void addField();
+    void onClose() { hide(); }
+
+    const uint32_t count;
+    engine::Ref<XSTableView> list;
+    engine::Ref<Button> buy;
+    // Of the chosen ware.
+    engine::Ref<engine::Sprite> picture;
+    engine::Ref<engine::Label> name, price;
+};
