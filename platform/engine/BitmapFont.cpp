@@ -6,6 +6,7 @@
 #include "platform/engine/Files.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Number.h"
+#include "platform/engine/SpriteFrame.h"
 
 namespace engine {
 
@@ -72,6 +73,7 @@ bool BitmapFont::read(std::string_view file) {
         log("No font %.*s", int(file.size()), file.data());
         return false;
     }
+    Point corner;
     for (std::string_view rest = *content; !rest.empty();) {
         const std::string_view text = rest.substr(0, rest.find('\n'));
         rest.remove_prefix(std::min(rest.size(), text.size() + 1));
@@ -79,11 +81,15 @@ bool BitmapFont::read(std::string_view file) {
         if (line.name == "common") {
             height = line.number("lineHeight");
         } else if (line.name == "page" && !page) {
-            // It lies beside the font.
-            page = TextureCache::get(std::string(file.substr(0, file.rfind('/') + 1)) + line.text("file"));
+            // It lies beside the font, or on a sheet with other pictures.
+            const auto picture =
+                SpriteFrames::picture(std::string(file.substr(0, file.rfind('/') + 1)) + line.text("file"));
+            if (!picture) continue;
+            page = picture->texture;
+            corner = {picture->part.x, picture->part.y};
         } else if (line.name == "char") {
             glyphs[line.character("id")] = {
-                {line.number("x"), line.number("y"), line.number("width"), line.number("height")},
+                {corner.x + line.number("x"), corner.y + line.number("y"), line.number("width"), line.number("height")},
                 line.number("xoffset"), line.number("yoffset"), line.number("xadvance")};
         } else if (line.name == "kerning") {
             kernings[pair(line.character("first"), line.character("second"))] = line.number("amount");

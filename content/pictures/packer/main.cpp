@@ -48,10 +48,20 @@ std::set<std::string> makeFiles(Easel& easel, const std::string& list, const std
     return made;
 }
 
-std::set<std::string> makeSheet(Easel& easel, const std::string& list, const std::string& folder) {
+// The letters of a font, as its maker left them.
+Surface readPage(const std::string& path, std::string& usedFiles) {
+    Surface page(cairo_image_surface_create_from_png(path.c_str()), cairo_surface_destroy);
+    usedFiles += " " + path;
+    if (cairo_surface_status(page.get()) != CAIRO_STATUS_SUCCESS) throw std::runtime_error("cannot read " + path);
+    return page;
+}
+
+std::set<std::string> makeSheet(Easel& easel, const std::string& list, const std::string& folder,
+                                std::string& usedFiles) {
     Sheet sheet;
     for (const PictureRow& picture : readPictureList(list))
-        sheet.add(picture.name, Easel::paint(picture, easel.svg(picture)));
+        sheet.add(picture.name, picture.drawing == "font" ? readPage(folder + "/" + picture.name, usedFiles)
+                                                          : Easel::paint(picture, easel.svg(picture)));
     const std::string name = std::filesystem::path(list).stem();
     sheet.write(folder, name);
     return {name + ".png", name + ".plist"};
@@ -61,12 +71,13 @@ void make(const std::string& list, const std::string& folder, const std::string&
     const std::filesystem::path path(list);
     const std::string kind = path.extension();
     Easel easel(path.parent_path().parent_path());
+    std::string fonts;
     keepRecord(folder, record,
-               kind == ".sheet"        ? makeSheet(easel, list, folder)
+               kind == ".sheet"        ? makeSheet(easel, list, folder, fonts)
                : kind == ".files"      ? makeFiles(easel, list, folder)
                : kind == ".animations" ? makeAnimations(list, folder)
                                        : makeParticles(list, folder));
-    std::ofstream(record + ".d") << record << ": " << list << ' ' << easel.usedFiles() << '\n';
+    std::ofstream(record + ".d") << record << ": " << list << ' ' << easel.usedFiles() << fonts << '\n';
 }
 
 } // namespace
