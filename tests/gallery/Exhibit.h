@@ -13,4 +13,4 @@ struct Exhibit {
 };
 
 // The rooms; each is one table in its own file. main.cpp walks through them.
-extern const std::span<const Exhibit> framesAndButtons, listsAndPagers;
+extern const std::span<const Exhibit> framesAndButtons, listsAndPagers, boxesAndNotices, countersAndFields;

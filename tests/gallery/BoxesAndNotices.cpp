@@ -1,0 +1,98 @@
+#include "platform/engine/Director.h"
+#include "tests/gallery/Exhibit.h"
+#include "tests/gallery/Market.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/LoadingLayer.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/NeophyteLayer.h"
+#include "ui/toolkit/NpcDialog.h"
+#include "ui/toolkit/Place.h"
+#include "ui/toolkit/TRMessageBox.h"
+#include "ui/toolkit/Veil.h"
+
+using engine::Layer;
+using engine::Sprite;
+
+namespace {
+
+// Frames until a box stands.
+constexpr int popUp = 16;
+
+void buildOK(Layer* stage) {
+    Market::open(stage, Market::Form::Screen);
+    MessageBox::showOK("The hold is full. Sell something first.");
+}
+
+void buildConfirm(Layer* stage) {
+    Market::open(stage, Market::Form::Screen);
+    MessageBox::showConfirmCancel("Do you really want to sell all <color=160,0,0>84 sacks of pepper<color=default> for "
+                                  "<sprite=coin-icon-small.png>13,188? In Port Amber they would bring twice as much.",
+                                  nullptr)
+        ->setIcon(Sprite::create("goods-icon-1610.png"));
+}
+
+void buildLottery(Layer* stage) {
+    Market::open(stage, Market::Form::Screen);
+    MessageBox::showLotteryMsg("One more turn of the wheel costs coins or gold.", nullptr, nullptr, nullptr, nullptr);
+}
+
+// A list in a dialog over a screen, a box over both, and notices.
+void buildAll(Layer* stage) {
+    Market::open(stage, Market::Form::Screen);
+    Market::open(stage, Market::Form::Dialog);
+    MessageBox::showConfirmCancel("Take the cargo on board?", nullptr);
+    FloatMessage::showContent("The wind has turned.");
+    FloatMessage::showContent("You have gained <sprite=coin-icon-small.png>1,250.");
+}
+
+void buildAdjutant(Layer* stage) {
+    Market::open(stage, Market::Form::Screen);
+    TRMessageBox::showOK("Captain, we have no ship yet. Let us go to the shipyard and see what our money can buy: a "
+                         "small one that floats is better than a large one that doesn't.");
+}
+
+void buildAdjutantAsks(Layer* stage) {
+    TRMessageBox::showFreeWithNpc("A pirate! Shall we fight, or run before the wind?", "To the guns!", "Run",
+                                  "adjutant-21313.png", nullptr);
+    stage->setVisible(true);
+}
+
+void buildKeeper(Layer* stage) {
+    stage->addChild(engine::make<NpcDialog>("Welcome to Port Amber, captain. What can I do for you today? The beer is "
+                                            "fresh and the news is old.",
+                                            engine::Point{100, 230}));
+}
+
+void buildFlash(Layer* stage) {
+    Market::open(stage, Market::Form::Screen);
+    Veil::singleton()->setEnable(true);
+    Veil::singleton()->brightVeilWithParentAndColor(stage, 80, {255, 0, 0});
+}
+
+void buildFade(Layer* stage) {
+    Market::open(stage, Market::Form::Screen);
+    Veil::singleton()->setEnable(true);
+    Veil::singleton()->screenFadeOutWithTime(0.4f);
+}
+
+void buildLoading(Layer*) { LoadingLayer::singleton()->showWithDelegate(nullptr); }
+void buildGuide(Layer*) { NeophyteLayer::show(_NeophyteCity); }
+
+constexpr Exhibit exhibits[] = {
+    {"box-ok", buildOK, popUp},
+    {"box-pops-up", buildOK, 6},
+    {"box-confirm", buildConfirm, popUp},
+    {"box-lottery", buildLottery, popUp},
+    {"box-over-all", buildAll, popUp},
+    {"adjutant", buildAdjutant, popUp},
+    {"adjutant-asks", buildAdjutantAsks, popUp},
+    {"keeper", buildKeeper},
+    {"veil-flash", buildFlash, 8},
+    {"veil-fade", buildFade, 8},
+    {"loading", buildLoading},
+    {"guide", buildGuide, popUp},
+};
+
+} // namespace
+
+const std::span<const Exhibit> boxesAndNotices = exhibits;
