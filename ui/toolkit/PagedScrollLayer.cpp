@@ -155,8 +155,8 @@ void PagedScrollLayer::touchEnded(Touch& touch) {
 void PagedScrollLayer::touchCancelled(Touch&) { moveToPage(currentPage); }
 
 void PagedScrollLayer::tap(Point point) {
-    const int64_t now = engine::Clock::microseconds();
-    const bool isSecond = now - std::exchange(lastTouch, now) < doubleTapTime;
+    const int64_t now = engine::Clock::microseconds(), passed = now - std::exchange(lastTouch, now);
+    const bool isSecond = passed >= 0 && passed < doubleTapTime;
     const auto item = moved ? std::nullopt : itemAt(point);
     if (item) itemTap(*item);
     if (!isSecond) return;
