@@ -19,8 +19,8 @@ constexpr int32_t ordinaryColor = 3;
 } // namespace
 
 Adjutant::Adjutant(const engine::Value& row, bool paid)
-    : id(row["ID"].toUnsigned()), type(_AdjutantType(row["Type"].toInt())), sex(row["Sex"].toInt()), curMaxExp(100),
-      upGradeFactor(0.5f), liveArea(row["LiveArea"].toInt() - 1) {
+    : id(row["ID"].toUnsigned()), type(_AdjutantType(row["Type"].toInt())), sex(row["Sex"].toInt()),
+      curMaxExp(100), upGradeFactor(0.5f), liveArea(row["LiveArea"].toInt() - 1) {
     const auto draw = [&](const std::string& attribute) {
         const std::string range = paid ? "Manual" : "Auto";
         return randomIntBetween(row[attribute + "Min" + range].toInt(), row[attribute + "Max" + range].toInt());
@@ -79,8 +79,6 @@ bool Adjutant::setSkillIDByIndex(int32_t slot, int32_t skillID) {
     skills[size_t(slot)] = skillID;
     return true;
 }
-
-int32_t Adjutant::skillNumber() const { return int32_t(skills.size() - std::ranges::count(skills, 0)); }
 
 int32_t Adjutant::getIndexBySkillID(int32_t skillID) const {
     const auto slot = std::ranges::find(skills, skillID);

@@ -28,7 +28,7 @@ public:
 
     // As a record has him: it sets what it knows.
     Adjutant() = default;
-    // A new guest of the pub, drawn from his template, without a name. A captain who pays for new faces sees better
+    // A new guest of the pub, drawn from his template, without a name. Captains who pay for new faces see better
     // ones.
     Adjutant(const engine::Value& row, bool paid);
 
@@ -71,7 +71,6 @@ public:
     int32_t getSkillIDByIndex(int32_t slot) const;
     // False outside the slots.
     bool setSkillIDByIndex(int32_t slot, int32_t skillID);
-    int32_t skillNumber() const;
     bool hasSkill(int32_t skillID) const { return getIndexBySkillID(skillID) >= 0; }
     // -1 when he lacks it.
     int32_t getIndexBySkillID(int32_t skillID) const;

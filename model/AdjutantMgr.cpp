@@ -29,29 +29,19 @@ constexpr uint32_t medal = 5101;
 // How likely a rare officer comes for pay, out of 10,001: for the first 10 times of a day, until the 30th, until
 // the 100th, and from then on.
 constexpr int64_t lastOfTier[] = {10, 30, 100};
-struct Rarity {
+constexpr struct {
+    _AdjLiveArea area;
     uint32_t id;
     std::array<int32_t, 4> chances;
-};
-constexpr std::array<Rarity, 7> rarities[] = {
-    {{
-        {21313, {1, 5, 10, 200}},
-        {11314, {1, 5, 10, 200}},
-        {12315, {1, 5, 10, 200}},
-        {13316, {1, 5, 10, 200}},
-        {13317, {1, 5, 10, 200}},
-        {11418, {0, 1, 6, 100}},
-        {11419, {0, 1, 5, 90}},
-    }},
-    {{
-        {13353, {1, 5, 10, 200}},
-        {12354, {1, 5, 10, 200}},
-        {21358, {1, 5, 10, 200}},
-        {21359, {1, 5, 10, 200}},
-        {13455, {0, 1, 6, 100}},
-        {12456, {0, 1, 5, 90}},
-        {21460, {0, 1, 6, 200}},
-    }},
+} rarities[] = {
+    {_AdjLiveAreaWest, 21313, {1, 5, 10, 200}}, {_AdjLiveAreaWest, 11314, {1, 5, 10, 200}},
+    {_AdjLiveAreaWest, 12315, {1, 5, 10, 200}}, {_AdjLiveAreaWest, 13316, {1, 5, 10, 200}},
+    {_AdjLiveAreaWest, 13317, {1, 5, 10, 200}}, {_AdjLiveAreaWest, 11418, {0, 1, 6, 100}},
+    {_AdjLiveAreaWest, 11419, {0, 1, 5, 90}},
+    {_AdjLiveAreaEast, 13353, {1, 5, 10, 200}}, {_AdjLiveAreaEast, 12354, {1, 5, 10, 200}},
+    {_AdjLiveAreaEast, 21358, {1, 5, 10, 200}}, {_AdjLiveAreaEast, 21359, {1, 5, 10, 200}},
+    {_AdjLiveAreaEast, 13455, {0, 1, 6, 100}},  {_AdjLiveAreaEast, 12456, {0, 1, 5, 90}},
+    {_AdjLiveAreaEast, 21460, {0, 1, 6, 200}},
 };
 
 // The names of the far east, and which officers take theirs from a list.
@@ -232,13 +222,16 @@ void AdjutantMgr::RefreshAdj(_AdjutantRefreshType type, _AdjLiveArea area) {
         GameModel::singleton()->ConsumeGold(int32_t(refreshGold * discount), "arefresh bygold");
     }
     // Counted at the full price.
-    if (type == _AdjutantRefreshMedals) payMedals(int64_t(refreshMedals * discount), refreshMedals, "arefresh bymed");
+    if (type == _AdjutantRefreshMedals) {
+        payMedals(int64_t(refreshMedals * discount), refreshMedals, "arefresh bymed");
+    }
 }
 
 void AdjutantMgr::inviteRare(_AdjLiveArea area) {
     const size_t tier = size_t(std::ranges::lower_bound(lastOfTier, int64_t{refreshCount}) - lastOfTier);
     int32_t draw = randomIntBetween(0, 10'000);
-    for (const Rarity& rarity : rarities[area]) {
+    for (const auto& rarity : rarities) {
+        if (rarity.area != area) continue;
         draw -= rarity.chances[tier];
         if (draw >= 0) continue;
         for (const engine::Value& row : templates[area]) {
@@ -266,7 +259,9 @@ void AdjutantMgr::invite(const engine::Value& row, bool paid, _AdjLiveArea area)
 }
 
 std::string AdjutantMgr::westernName(const Adjutant& guest) {
-    if (guest.getQualityLevel() == 4) return BWLocalizedString(StringWithFormat("ADJUTANT_NAME_%d", guest.getID()));
+    if (guest.getQualityLevel() == 4) {
+        return BWLocalizedString(StringWithFormat("ADJUTANT_NAME_%d", guest.getID()));
+    }
     const auto draw = [](const char* key) {
         return BWLocalizedString(StringWithFormat(key, randomIntBetween(1, westernNames)));
     };

@@ -32,8 +32,10 @@ public:
     // --- The player's ---
     int32_t numOfPLayerAdjutant() const { return int32_t(adjutants.size()); }
     // None outside the list.
-    Adjutant* playerAdjutantAtIndex(int32_t display) const { return playerAdjutantAtLogicIndex(convertIndex(display)); }
     Adjutant* playerAdjutantAtLogicIndex(int32_t index) const;
+    Adjutant* playerAdjutantAtIndex(int32_t display) const {
+        return playerAdjutantAtLogicIndex(convertIndex(display));
+    }
     // -1 outside the list.
     int32_t convertIndex(int32_t display) const;
     // None when nobody leads it.

@@ -162,7 +162,6 @@ const SkillRule* ruleOf(int32_t id) {
 // Callers count in 32 bits, and a boss fights by his price.
 constexpr float mostStrength = 2'147'483'520;
 
-constexpr int32_t beforeFirstTreasure = 8000;
 // For how many rounds each kind has cooled when the battle begins. One that needs more is not ready yet.
 constexpr int32_t roundsBeforeBattle[] = {2, 5, 3, 4, 1};
 
@@ -180,7 +179,7 @@ std::unique_ptr<SkillAlgorithm> SkillAlgorithm::create(const Skill& skill) {
 std::unique_ptr<SkillAlgorithm> SkillAlgorithm::create(const Treasure& treasure) {
     const int32_t fightType = treasure.getFightType();
     if (fightType < 1 || fightType > int32_t(std::size(roundsBeforeBattle))) return nullptr;
-    return std::make_unique<TreasureAlgorithm>(*ruleOf(beforeFirstTreasure + fightType), treasure);
+    return std::make_unique<TreasureAlgorithm>(*ruleOf(TreasureAlgorithm::skillID(fightType)), treasure);
 }
 
 float SkillAlgorithm::calculate(float value, int64_t attribute) const {

@@ -59,7 +59,8 @@ public:
     void makeReady();
 
 protected:
-    MilitaryAlgorithm(const SkillRule& rule, float factor, int32_t rounds, int32_t coolTimes, int32_t roundsSinceUse)
+    MilitaryAlgorithm(const SkillRule& rule, float factor, int32_t rounds, int32_t coolTimes,
+                      int32_t roundsSinceUse)
         : SkillAlgorithm(rule, _AdjutantMilitary, factor, 0), rounds(rounds), coolTimes(coolTimes),
           roundsSinceUse(roundsSinceUse) {}
 
@@ -78,4 +79,7 @@ private:
 class TreasureAlgorithm : public MilitaryAlgorithm {
 public:
     TreasureAlgorithm(const SkillRule& rule, const Treasure& treasure);
+
+    // 8001 to 8005.
+    static constexpr int32_t skillID(int32_t fightType) { return 8000 + fightType; }
 };

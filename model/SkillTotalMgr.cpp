@@ -31,7 +31,6 @@ constexpr uint32_t firstWorldBoss = 534901;
 constexpr int32_t worldBossSkills[] = {1001, 1002, 1007, 1008, 1009, 1012, 1014, 1015, 1017};
 constexpr int32_t provokedWorldBossSkills[] = {1008, 1024, 1026, 1023, 1021, 1015, 1017, 1016};
 
-constexpr int32_t beforeFirstTreasure = 8000;
 constexpr int32_t hullTreasure = 8003, sailorTreasure = 8004;
 
 constexpr float leastCountDown = 0.01f;
@@ -129,12 +128,12 @@ bool SkillTotalMgr::enemyCanUseSkill(int32_t id) const {
 
 void SkillTotalMgr::addSkillWithTreasure(const Treasure* treasure) {
     if (auto skill = SkillAlgorithm::create(*treasure)) {
-        playerSkills.try_emplace(beforeFirstTreasure + treasure->getFightType(), std::move(skill));
+        playerSkills.try_emplace(TreasureAlgorithm::skillID(treasure->getFightType()), std::move(skill));
     }
 }
 
 bool SkillTotalMgr::playerHaveTreasureSkill(int32_t fightType) const {
-    return fightType > 0 && playerSkills.contains(beforeFirstTreasure + fightType);
+    return fightType > 0 && playerSkills.contains(TreasureAlgorithm::skillID(fightType));
 }
 
 void SkillTotalMgr::playerUseTreasureSkill(int32_t id) {
@@ -173,5 +172,5 @@ void SkillTotalMgr::onOneRoundPassed() {
 
 void SkillTotalMgr::onBattleFinish() {
     forBattleSkills([](MilitaryAlgorithm& skill, _CampType) { skill.makeReady(); });
-    std::erase_if(playerSkills, [](const auto& skill) { return skill.first > beforeFirstTreasure; });
+    std::erase_if(playerSkills, [](const auto& skill) { return skill.first > TreasureAlgorithm::skillID(0); });
 }
