@@ -9,6 +9,8 @@ public:
     explicit Challenge(uint32_t id) : id(id) {}
     virtual ~Challenge() = default;
 
+    // Every frame.
+    virtual void update(float /*seconds*/) {}
     virtual void onPlayerCoinAdd() {}
     virtual bool onReachCity(uint32_t /*cityID*/) { return false; }
     virtual bool onAddCargo() { return false; }

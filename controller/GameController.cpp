@@ -4,13 +4,11 @@
 
 #include "controller/LoadProgress.h"
 #include "foundation/BSDAsyncSocket.h"
+#include "foundation/EngineExtension.h"
 #include "foundation/TrackMgr.h"
-#include "model/Award.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
-#include "online/AchieveStatistics.h"
 #include "online/PackSend.h"
-#include "platform/engine/Value.h"
 
 namespace {
 
@@ -36,11 +34,20 @@ void GameController::cleanupSingleton() {
     if (alive) holder().reset();
 }
 
+GameController::GameController() { hearMessages(); }
+
+GameController::~GameController() {
+    BWRemoveConsumer(this);
+    alive = nullptr;
+}
+
 void GameController::init() {
     TrackMgr::singleton()->load();
-    // From here on the time played counts.
-    GameModel::singleton()->updateGameStartTime();
-    LoadProgress::singleton()->LoadSettingFile();
+    GameModel* model = GameModel::singleton();
+    model->loadBasicGameData();
+    model->resetGameData();
+    model->readStoryData();
+    model->checkCollectionSlk();
 }
 
 int32_t GameController::startupCommunicationThread() { return BSDAsyncSocket::singleton()->startSendRecvThread(); }
@@ -73,17 +80,22 @@ void GameController::notify(ListenerKind kind) {
 
 void GameController::deliver(ListenerKind kind, ListenerRegistry::Round& round) {
     switch (kind) {
+    case ListenerKind::Date: return round.tell(&GameListener::updateFromDate, gameDate());
     case ListenerKind::MarketGoods: return round.tell(&GameListener::updateFromMarketGoods);
     case ListenerKind::HoldGoods: return round.tell(&GameListener::updateFromHoldGoods);
+    case ListenerKind::Player: return round.tell(&GameListener::updateFromPlayer, gamePlayer());
     case ListenerKind::Boat: return round.tell(&GameListener::updateFromBoat);
+    case ListenerKind::Fleet: return round.tell(&GameListener::updateFromFleet, gameFleet());
+    case ListenerKind::City: return round.tell(&GameListener::updateFromCity, gameCity());
     case ListenerKind::SailAction: return round.tell(&GameListener::updateFromSailAction);
     case ListenerKind::Package: return round.tell(&GameListener::updateFromPackage);
     case ListenerKind::Adjutant: return round.tell(&GameListener::updateFromAdjutant);
     case ListenerKind::Part: return round.tell(&GameListener::updateFromPart);
     case ListenerKind::Excavation: return round.tell(&GameListener::updateFromExcavation);
+    case ListenerKind::GCChallengeInfo: return round.tell(&GameListener::updateFromGCChallengeInfo, challengeScore);
     case ListenerKind::Unlock: return round.tell(&GameListener::updateFromUnlock);
     case ListenerKind::Lottery: return round.tell(&GameListener::updateFromLottery);
-    default: return;
+    case ListenerKind::count: return;
     }
 }
 
@@ -101,56 +113,3 @@ int64_t GameController::getPlayerRoleID() const {
 // --- Server ---
 
 void GameController::sendQueryServerTime() { PackSend::singleton()->sendQueryServerTime(loggedIn); }
-
-// --- The social platform and the account ---
-
-void GameController::RequestBindSocialAccount(int32_t platform, const std::string& id) {
-    PackSend::singleton()->sendBindSocialAccountRequest(platform, id);
-}
-
-void GameController::NoticeLoginFacebook() {
-    notify(ObserverKind::Social, &GameListener::dealwithLoginFacebook);
-    notify(ObserverKind::Social, &GameListener::eventAfterBindPlatform);
-}
-
-void GameController::NoticeInviteFriendSucceed(const std::string& text) {
-    if (text.empty()) return;
-    PackSend::singleton()->sendInviteFriendSucceed(1, text);
-    notify(ObserverKind::Social, &GameListener::dealwithInviteFriendSucceed, text);
-}
-
-void GameController::NoticeBackFacebookID() {
-    notify(ObserverKind::Social, &GameListener::dealwithBackFacebookID);
-}
-void GameController::NoticeShowMyNickName() { notify(ObserverKind::Social, &GameListener::showMyNickName); }
-void GameController::NoticeDealWithFriends() { notify(ObserverKind::Social, &GameListener::dealwithFriensInfo); }
-
-void GameController::notifySocialReceiveMsgNum(const engine::Value& counts) {
-    notify(ObserverKind::Social, &GameListener::receiveMsgNum, counts);
-}
-
-void GameController::NoticeDownLoadHeadImage(const std::string& id) {
-    notify(ObserverKind::Social, &GameListener::dealwithHeadImage, id);
-}
-
-void GameController::waitPlaydeckLoginComplete() {
-    notify(ObserverKind::WaitPlaydeckLoginComplete, &GameListener::eventWaitPlaydeckLoginComplete);
-}
-
-void GameController::onShareSuccess() { AchieveStatistics::singleton()->AddStatisticsShareGame(); }
-
-// --- Awards ---
-
-std::string GameController::awardTypeToString(int32_t type) {
-    switch (type) {
-    case _AwardTypeProp: return "prop";
-    case _AwardTypePart: return "part";
-    case _AwardTypeCoin: return "coin";
-    case _AwardTypeGold: return "gold";
-    case _AwardTypeReputation: return "rep";
-    case _AwardTypeGoods: return "goods";
-    case _AwardTypeTreasure: return "treasure";
-    case _AwardTypeExperience: return "exp";
-    default: return {};
-    }
-}

@@ -1,20 +1,24 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <tuple>
 
+#include "controller/IntervalTimer.h"
 #include "controller/ListenerRegistry.h"
+#include "controller/ViewRecords.h"
 #include "foundation/ModelLock.h"
 #include "platform/engine/MainThread.h"
 
 namespace engine {
 class Object;
 }
-struct _AchieveTopPlayer;
-struct _GameAdjutant;
-struct _GameChallenge;
+
+enum _AwardType : int32_t;
+enum _BattleSceneType : int32_t;
+struct _GameAward;
 
 // The hub between the screens and the game: screens ask it for records of what they show, give it the player's
 // commands, and hear from it what changed. The rooms below speak to the screens through it.
@@ -28,6 +32,15 @@ public:
     void init();
     // 0 when both network threads run.
     int32_t startupCommunicationThread();
+
+    // --- The game's clockwork: each is called every frame, with the seconds that it took ---
+    // Always.
+    void updateAlways(float dt);
+    // While the player sails: every two seconds a day passes.
+    void updateScene(float dt);
+    // While a battle runs.
+    void updateBattlefield(float dt);
+    void onDayPassed();
 
     // --- Who hears what ---
     // Gets the current state at once, and again after each change.
@@ -67,6 +80,8 @@ public:
 
     // --- Server ---
     void sendQueryServerTime();
+    // Asks for its time once in so many seconds; below 1 it is once a minute.
+    void setUpdateServerTime(float interval);
     // In seconds, as the server last said; 0 before.
     int32_t getServerTime() const { return serverTime; }
 
@@ -99,6 +114,7 @@ public:
     void gameAdjutantDealSalary(const _GameAdjutantPaySalary& payment);
     void gameAdjutantLevelUp(const _GameAdjutantLevelUp& rise);
     void addAdjutantExperience(const _GameAdjutantAddExp& gain);
+    void onGetChallengeScore(const _GCChallengeInfo& score);
     void eventTargetChanged(int32_t skillSlot);
     void onMilitarySkillOver(const _skillUse& use);
     void notifySkillCountDown(const _updateSkillCountDownInfo& info);
@@ -111,9 +127,37 @@ public:
     void NoticDownLoadSwapTreasureLeftList();
     void NoticeUpdateTreasureExchange();
 
-    // --- What the model asks ---
+    // --- The player and his fleet ---
+    _GameDate gameDate() const;
+    _GamePlayer gamePlayer() const;
+    void addReputation(int32_t change);
+    _GameFleet gameFleet() const;
+    int32_t numOfShipInFleet() const;
+    _GameShip gameShipInFleetAtIndex(int32_t index) const;
+    _GameShip gameShipAtIndex(int32_t index) const;
+    _GameBoat gameBoatWithID(uint32_t shipTypeID) const;
+    _GameAdjutant gameAdjutantInFleet() const;
+
+    // --- Cities and seas ---
+    // Where the player is, or was last.
+    _GameCity gameCity() const;
+    _GameCity gameCityByID(uint32_t cityID) const;
+    int32_t numOfCitiesInMap(uint32_t mapID) const;
+    _GameCity gameCityInMapAtIndex(uint32_t mapID, int32_t index) const;
     // 0 before there is a game.
     uint32_t getCurMapID() const;
+    // Among the mine islands.
+    bool isLotMap() const { return getCurMapID() == 3; }
+
+    // --- The market: up to so many of what the list shows there ---
+    void buyGoodsAtIndex(int32_t index, int32_t amount);
+    void sellGoodsAtIndex(int32_t index, int32_t amount);
+
+    // --- Props and treasures, whether the player has them or not ---
+    _GameProp gamePropertyWithID(uint32_t id) const;
+    _GameTreasure gameTreasureWithID(uint32_t id) const;
+
+    // --- What the model asks ---
     bool isInChallenge() const;
     // Factors of the player's VIP level on prices; 1 without one.
     float getTradeScale() const { return 1; }
@@ -122,8 +166,6 @@ public:
     float getRefreshAdjutantDiscount() const { return 1; }
 
     // --- What screens show ---
-    // All zero while nobody leads the fleet.
-    _GameAdjutant gameAdjutantInFleet() const;
     // All zero in the real game.
     _GameChallenge getCurrentChallenge() const;
     // The captains with the most achievements; the server names them. Places count from 0, and for honours from 1.
@@ -131,14 +173,30 @@ public:
     _AchieveTopPlayer GetAchieveTopPlayer(int32_t place) const;
     std::string GetHonorByLeaderSort(int32_t place) const;
 
+    // --- Battles ---
+    // Begins a phase of the turn.
+    void SetBattleState(_BattleSceneType phase);
+
     // --- Awards ---
-    // "prop", "part", "coin" and so on; no text for a type without a name.
+    // Gives it to the player without telling the screens.
+    void gainAward(const _GameAward& award);
+    // The types' names in letters from the server: "prop", "part", "coin" and so on. No text for a type without one.
     static std::string awardTypeToString(int32_t type);
+    static _AwardType awardStringToType(std::string_view name);
+    static _GameAward awardFromDict(const engine::Value& dict);
+    // Pictures of an award: a frame of the common sheet for what has no id, and a file. No text where there is none.
+    std::string iconFrameNameWithAward(int32_t type, uint32_t id) const;
+    std::string iconFileNameWithAward(int32_t type, uint32_t id) const;
 
 private:
     void deliver(ListenerKind kind, ListenerRegistry::Round& round);
 
+    // After each trade.
+    void tellTraders();
+    void announceDay(const _GameFleet& before, int32_t result);
+
     // --- What the message bus brings ---
+    void hearMessages();
     bool NoticePlaydeckLoginComlpete(int32_t, engine::Object*);
     bool onExitGameByDisCon(int32_t, engine::Object*);
     bool onUpdateAppVersion(int32_t, engine::Object* reply);
@@ -148,6 +206,10 @@ private:
     static inline GameController* alive = nullptr;
 
     ListenerRegistry registry;
+    _GCChallengeInfo challengeScore;
+    IntervalTimer dayTimer{2};
+    // From the login on.
+    std::optional<IntervalTimer> heartbeat;
     int32_t serverTime = 0;
     bool backgroundUpload = true;
     bool loggedIn = false;

@@ -1,5 +1,4 @@
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
@@ -24,7 +23,7 @@ const engine::Value& bodyOf(const engine::Object* reply) {
 
 } // namespace
 
-GameController::GameController() {
+void GameController::hearMessages() {
     // In the order in which the messages were given their numbers.
     const struct {
         uint32_t id;
@@ -38,11 +37,6 @@ GameController::GameController() {
         {273, &GameController::onQueryServerTime},
     };
     for (const auto& message : messages) BWRegisterConsumerForMsg(this, message.handler, message.id);
-}
-
-GameController::~GameController() {
-    BWRemoveConsumer(this);
-    alive = nullptr;
 }
 
 bool GameController::NoticePlaydeckLoginComlpete(int32_t, engine::Object*) {
@@ -103,6 +97,7 @@ bool GameController::onRequestRoleID(int32_t, engine::Object* reply) {
     loggedIn = true;
     storeStringToXMLJNI("roleID", std::to_string(answer["role_id"].toInt64()));
     if (Player* player = GameModel::singleton()->getPlayer()) player->setRoleID(answer["role_id"].toInt64());
+    setUpdateServerTime(answer["heartbeat_interval"].toFloat());
     notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
     TrackMgr::singleton()->upload();
     return true;

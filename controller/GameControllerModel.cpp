@@ -1,15 +1,8 @@
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "foundation/Global.h"
-#include "model/AdjutantMgr.h"
-#include "model/GameModel.h"
-#include "model/TreasureMgr.h"
 #include "online/AchieveStatistics.h"
-#include "online/PackSend.h"
-#include "online/SocialInfo.h"
 #include "ui/toolkit/FloatMessage.h"
-#include "world/SceneMap.h"
 
 // What the model announces, and what it asks.
 
@@ -49,15 +42,15 @@ void GameController::notifySkillCountDown(const _updateSkillCountDownInfo& info)
     if (info.seconds > 0.01f) notify(ObserverKind::Battle, &GameListener::updateSkillCountDownInfo, info);
 }
 
+void GameController::onGetChallengeScore(const _GCChallengeInfo& score) {
+    challengeScore = score;
+    notify(ListenerKind::GCChallengeInfo);
+}
+
 void GameController::playerUseTreasureSkillFloatInfo(uint32_t treasureID) {
-    TreasureMgr* treasures = TreasureMgr::singleton();
-    const Treasure* treasure = treasures->getTreasureWithID(treasureID);
-    if (!treasure) return;
-    const int32_t type = treasure->getFightType();
-    const int32_t percent = treasures->getEffectWithTypeAndGrade(type, treasure->getFightGrade());
-    FloatMessage::showContent(
-        StringWithFormat(BWLocalizedString("TREASURE_FIGHT_EFFECT_0"), treasure->getName()) +
-        StringWithFormat(BWLocalizedString(StringWithFormat("TREASURE_FIGHT_EFFECT_%d", type)), percent));
+    const _GameTreasure treasure = gameTreasureWithID(treasureID);
+    FloatMessage::showContent(StringWithFormat(BWLocalizedString("TREASURE_FIGHT_EFFECT_0"), treasure.name) +
+                              treasure.fightEffect);
 }
 
 void GameController::NoticeFloatMessageArrived() {
@@ -88,17 +81,7 @@ void GameController::NoticeUpdateTreasureExchange() {
     notify(ObserverKind::ExchangeTreasure, &GameListener::UpdateTreasureExchange);
 }
 
-uint32_t GameController::getCurMapID() const {
-    const SceneMap* map = GameModel::singleton()->getSceneMap();
-    return map ? map->getMapID() : 0;
-}
-
 bool GameController::isInChallenge() const { return ChallengeController::singleton()->getCurChallenge(); }
-
-_GameAdjutant GameController::gameAdjutantInFleet() const {
-    const Adjutant* adjutant = AdjutantMgr::singleton()->getFleetAdjutant();
-    return adjutant ? _GameAdjutant{adjutant->getID()} : _GameAdjutant();
-}
 
 _GameChallenge GameController::getCurrentChallenge() const {
     const Challenge* challenge = ChallengeController::singleton()->getCurChallenge();
@@ -107,10 +90,3 @@ _GameChallenge GameController::getCurrentChallenge() const {
 
 _AchieveTopPlayer GameController::GetAchieveTopPlayer(int32_t) const { return {}; }
 std::string GameController::GetHonorByLeaderSort(int32_t) const { return ""; }
-
-std::string GameController::socialPlayer() const {
-    const std::string account = PackSend::singleton()->getUserID();
-    if (!account.empty()) return account;
-    const std::string& platform = SocialInfo::singleton()->getPlatformName();
-    return platform.empty() ? std::to_string(getPlayerRoleID()) : platform;
-}

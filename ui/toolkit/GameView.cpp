@@ -67,6 +67,7 @@ void GameView::onEnter() {
 void GameView::update(float seconds) {
     // After a long frame nothing jumps.
     const float calm = std::min(seconds, 1.0f / 30);
+    GameController::singleton()->updateAlways(calm);
     FloatMessageMgr::singleton()->update(calm);
     SoundManager::singleton()->update(seconds);
 }

@@ -1,0 +1,17 @@
+#pragma once
+
+// Rings after each interval of the time that its owner brings it, so that it stands still when that part of the game
+// does. The first time brought only starts it. It rings once at most for each, and what goes beyond is lost.
+class IntervalTimer {
+public:
+    explicit IntervalTimer(float seconds) : interval(seconds) {}
+
+    // Whether it rings.
+    bool advance(float dt);
+
+private:
+    static constexpr float notStarted = -1;
+
+    float interval;
+    float elapsed = notStarted;
+};
