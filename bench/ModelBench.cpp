@@ -2,8 +2,11 @@
 
 #include <cstdio>
 
+#include "controller/GameController.h"
+#include "model/City.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
+#include "model/Player.h"
 #include "model/Time.h"
 #include "platform/engine/PropertyList.h"
 #include "platform/engine/Random.h"
@@ -43,6 +46,38 @@ void loadGameData(benchmark::State& state) {
     for (auto _ : state) GameModel::singleton()->loadBasicGameData();
 }
 BENCHMARK(loadGameData)->Unit(benchmark::kMillisecond);
+
+// A merchant who clicks fast, while the trade screen and the bars above it watch him.
+void thousandTrades(benchmark::State& state) {
+    GameModel* model = GameModel::singleton();
+    model->loadBasicGameData();
+    model->resetGameData();
+    model->initNewGameInfo();
+    Player* player = model->getPlayer();
+    player->setMoney(1'000'000);
+    player->buyShip(111001);
+
+    struct Screen : GameListener {
+        void updateFromPlayer(const _GamePlayer& player) override { benchmark::DoNotOptimize(player.coins); }
+    } screens[3];
+    GameController* controller = GameController::singleton();
+    for (Screen& screen : screens)
+        for (const ListenerKind kind : {ListenerKind::Player, ListenerKind::MarketGoods, ListenerKind::HoldGoods})
+            controller->addListener(kind, &screen);
+
+    Goods* goods = player->getInCity()->getSaleShownGoods(0);
+    for (auto _ : state) {
+        // The market never runs dry.
+        goods->setDeliquty(INT32_MAX);
+        goods->setBuyAmount(0);
+        for (int trade = 0; trade < 1000; ++trade) {
+            controller->buyGoodsAtIndex(0, 5);
+            controller->sellGoodsAtIndex(0, 5);
+        }
+        if (goods->getBuyAmount() != 5000) state.SkipWithError("the merchant is stuck");
+    }
+}
+BENCHMARK(thousandTrades)->Unit(benchmark::kMillisecond);
 
 void gameYear(benchmark::State& state) {
     GameModel* model = GameModel::singleton();

@@ -60,6 +60,24 @@ TEST_F(ListenerTest, ChangesCountFromTheNextNoticeOn) {
     EXPECT_EQ(heard(), (Names{"first", "third"}));
 }
 
+TEST(Listener, GetsTheStateAtOnceAndNothingOnceItHasLeft) {
+    struct Screen : GameListener {
+        void updateFromBoat() override {
+            ++updates;
+            if (next) GameController::singleton()->removeListener(ListenerKind::Boat, next);
+        }
+        int updates = 0;
+        Screen* next = nullptr;
+    } first, second;
+    GameController* controller = GameController::singleton();
+    controller->addListener(ListenerKind::Boat, &first);
+    controller->addListener(ListenerKind::Boat, &second);
+    first.next = &second;
+    controller->notify(ListenerKind::Boat);
+    EXPECT_EQ(first.updates, 2);
+    EXPECT_EQ(second.updates, 1);
+}
+
 TEST_F(ListenerTest, OneRemovalTakesAllEntriesOut) {
     controller->addObserver(sail, first.get());
     EXPECT_EQ(heard(), (Names{"first", "second", "first"}));

@@ -1,0 +1,84 @@
+#include <functional>
+
+#include "controller/GameController.h"
+#include "model/AdjutantMgr.h"
+#include "model/Award.h"
+#include "model/Part.h"
+#include "model/Ship.h"
+#include "model/TreasureMgr.h"
+#include "platform/engine/Value.h"
+#include "tests/model/GameTest.h"
+
+namespace {
+
+using AwardsTest = GameTest;
+
+TEST_F(AwardsTest, EachTypeGivesItsOwn) {
+    player()->setMoney(10'000);
+    player()->buyShip(111001);
+    Fleet& fleet = player()->getFleet();
+    AdjutantMgr::singleton()->addAdjutant(std::make_unique<Adjutant>());
+    Adjutant* adjutant = AdjutantMgr::singleton()->playerAdjutantAtIndex(0);
+    adjutant->setCurMaxExp(1000);
+
+    const struct {
+        _GameAward award;
+        std::function<int64_t()> has;
+        int64_t more;
+    } cases[] = {
+        {{_AwardTypeProp, 2005, 2}, [&] { return player()->getPackage().countOfPropertyWithID(2005); }, 2},
+        {{_AwardTypePart, 1001, 2}, [&] { return player()->numOfParts(); }, 2},
+        {{_AwardTypePart, 1001, INT32_MAX}, [&] { return player()->numOfParts(); }, Player::maxParts - 2},
+        {{_AwardTypeCoin, 0, 50}, [&] { return player()->getMoney(); }, 50},
+        {{_AwardTypeGold, 0, 50}, [&] { return model->getGold(); }, 50},
+        {{_AwardTypeReputation, 0, 50}, [&] { return player()->getPrestige(); }, 50},
+        {{_AwardTypeGoods, 2001, 5}, [&] { return player()->getCargoNumberByID(2001); }, 5},
+        {{_AwardTypeSupply, 0, 5}, [&] { return fleet.getSupply(); }, 5},
+        {{_AwardTypeSailor, 0, 5}, [&] { return fleet.getSailor(); }, 5},
+        {{_AwardTypeTreasure, 1, 2}, [] { return TreasureMgr::singleton()->getTreasureWithID(1)->getNumOfObtained(); }, 2},
+        {{_AwardTypeMaterial, 5004, 7}, [&] { return player()->getPackage().countOfPropertyWithID(5004); }, 7},
+        {{_AwardTypeExperience, 0, 30}, [&] { return adjutant->getCurExp(); }, 30},
+        {{_AwardTypeCoin, 0, -50}, [&] { return player()->getMoney(); }, 0},
+    };
+    for (const auto& c : cases) {
+        const int64_t before = c.has();
+        GameController::singleton()->gainAward(c.award);
+        EXPECT_EQ(c.has() - before, c.more) << "type " << c.award.type << ", number " << c.award.number;
+    }
+}
+
+TEST_F(AwardsTest, ReadsLettersFromTheServer) {
+    const struct { const char *type, *written; _GameAward award; } cases[] = {
+        {"Gold", "gold", {_AwardTypeGold, 7, 3}},
+        {"Reputation", "rep", {_AwardTypeReputation, 7, 3}},
+        {"property", "prop", {_AwardTypeProp, 7, 3}},
+        {"exp", "exp", {_AwardTypeExperience, 7, 3}},
+        {"medal", "", {_AwardTypeNone, 7, 3}},
+        {"", "", {_AwardTypeNone, 7, 3}},
+    };
+    for (const auto& c : cases) {
+        const engine::Value letter = engine::Value::Dict{{"type", c.type}, {"id", "7"}, {"number", "3"}};
+        EXPECT_EQ(GameController::awardFromDict(letter), c.award) << c.type;
+        EXPECT_EQ(GameController::awardTypeToString(c.award.type), c.written);
+    }
+    EXPECT_EQ(GameController::awardFromDict({}), _GameAward());
+}
+
+TEST_F(AwardsTest, HaveTheirPictures) {
+    const struct { _AwardType type; uint32_t id; const char *frame, *file; } cases[] = {
+        {_AwardTypeProp, 6001, "", "property-icon-"},
+        {_AwardTypeBox, 6001, "", "property-icon-"},
+        {_AwardTypeProp, 999'999, "", ""},
+        {_AwardTypePart, 1001, "", "component-icon-1001.png"},
+        {_AwardTypeCoin, 0, "coin-icon.png", "coin-icon.png"},
+        {_AwardTypeSupply, 0, "food-icon.png", ""},
+        {_AwardTypeTreasure, 3, "", "treasure-icon-3.png"},
+    };
+    const GameController* controller = GameController::singleton();
+    for (const auto& c : cases) {
+        EXPECT_EQ(controller->iconFrameNameWithAward(c.type, c.id), c.frame) << "type " << c.type;
+        EXPECT_EQ(controller->iconFileNameWithAward(c.type, c.id).substr(0, strlen(c.file)), c.file);
+    }
+}
+
+} // namespace
