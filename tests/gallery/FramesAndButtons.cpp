@@ -71,7 +71,7 @@ void buildButtons(Layer* stage) {
         const char* caption;
         float y;
     } rows[] = {
-        {"common-button-bg-1.png", "Buy", 520},   {"common-button-bg-2.png", "Sell all", 450},
+        {"common-button-bg-1.png", "Buy", 520},   {"common-button-bg-2.png", "Leave the harbour", 450},
         {"common-button-bg-3.png", "Remake", 370}, {"close.png", "", 290},
         {"close-2.png", "", 230},                  {"increase-button.png", "", 180},
         {"arrow-right.png", "", 110},

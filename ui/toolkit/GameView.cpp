@@ -8,7 +8,6 @@
 #include "foundation/SoundManager.h"
 #include "platform/engine/Action.h"
 #include "platform/engine/PropertyList.h"
-#include "platform/engine/Touch.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/FloatMessageMgr.h"
 #include "ui/toolkit/LaunchLayer.h"
@@ -37,10 +36,6 @@ void GameView::cleanupSingleton() { instance = nullptr; }
 GameView::GameView() : curLayer(engine::make<engine::Layer>()) {
     initResouce();
     addChild(curLayer);
-}
-
-engine::Point GameView::convertTouchToGameSpace(const engine::Touch& touch) const {
-    return convertToGameSpace(touch.location());
 }
 
 void GameView::initResouce() {

@@ -14,9 +14,6 @@ public:
     GameView();
 
     engine::Layer* getCurLayer() const { return curLayer.get(); }
-    // Points of the screen in the current layer's space.
-    engine::Point convertToGameSpace(engine::Point onScreen) const { return curLayer->toNodeSpace(onScreen); }
-    engine::Point convertTouchToGameSpace(const engine::Touch& touch) const;
 
     // The challenge's name bounces onto the screen and flies apart; then the callback comes.
     void showChallengeBeginEffect(const engine::Callback& onEnd, const engine::Ref<engine::Object>& object = nullptr);

@@ -29,13 +29,15 @@ public:
                      int32_t itemCount = 0);
     ~PagedScrollLayer() override;
 
-    // What is not set is not called. Pages count from 1, items from 0.
-    void setPageShownCallback(const engine::Callback& callback) { pageShown = callback; } // (int page)
-    void setPageChangeCallback(const engine::Callback& callback) { pageChange = callback; } // (int page)
-    void setPageMoveCallback(const engine::Callback& callback) { pageMove = callback; }               // ()
-    void setItemTapCallback(const engine::Callback& callback) { itemTap = callback; }                 // (int item)
-    void setItemDoubleTapCallback(const engine::Callback& callback) { itemDoubleTap = callback; } // (int item)
-    void setDoubleTapCallback(const engine::Callback& callback) { doubleTap = callback; } // ()
+    // What is not set is not called. These get the page, from 1: when it has come to rest, and as soon as it turns.
+    void setPageShownCallback(const engine::Callback& callback) { pageShown = callback; }
+    void setPageChangeCallback(const engine::Callback& callback) { pageChange = callback; }
+    // These get the item, from 0.
+    void setItemTapCallback(const engine::Callback& callback) { itemTap = callback; }
+    void setItemDoubleTapCallback(const engine::Callback& callback) { itemDoubleTap = callback; }
+    // These get nothing: a finger pulls the pages, and two quick taps anywhere on them.
+    void setPageMoveCallback(const engine::Callback& callback) { pageMove = callback; }
+    void setDoubleTapCallback(const engine::Callback& callback) { doubleTap = callback; }
 
     int32_t getCurrentPage() const { return currentPage; }
     int32_t getPageCount() const { return int32_t(pages.size()); }

@@ -21,10 +21,7 @@ constexpr float friction = 0.95f, slowest = 1;
 
 } // namespace
 
-XSScrollView::XSScrollView(Size viewSize, const engine::Ref<Node>& given)
-    : container(given ? given : engine::make<Node>()) {
-    container->setAnchor({0, 0});
-    container->setPosition({0, 0});
+XSScrollView::XSScrollView(Size viewSize) {
     Layer::addChild(container, 0);
     setTouchSwallows(false);
     setContentSize(viewSize);

@@ -17,8 +17,8 @@ enum XSScrollViewDirection : int32_t {
 // beyond its ends. All lists scroll through this; they let touches through, so that buttons on them work.
 class XSScrollView : public engine::Layer {
 public:
-    // In node units. The container is what moves; children of the view go into it.
-    explicit XSScrollView(engine::Size viewSize, const engine::Ref<engine::Node>& container = nullptr);
+    // In node units. Children of the view go into its container, which is what moves.
+    explicit XSScrollView(engine::Size viewSize);
 
     void setScrollDelegate(XSScrollViewDelegate* delegate) { scrollDelegate = delegate; }
     void setDirection(XSScrollViewDirection direction) { this->direction = direction; }
@@ -26,22 +26,22 @@ public:
     void setBounces(bool on) { bounces = on; }
     void setClipsToBounds(bool on);
 
-    virtual engine::Size getViewSize() const { return contentSize(); }
-    virtual void setViewSize(engine::Size size);
+    engine::Size getViewSize() const { return contentSize(); }
+    void setViewSize(engine::Size size);
     engine::Size getContainerSize() const { return container->contentSize(); }
     void setContainerSize(engine::Size size) { container->setContentSize(size); }
 
     // Where the container's lower-left corner stands: 0 or below, while the content is larger than the view.
-    virtual engine::Point getContentOffset() const { return container->position(); }
-    virtual void setContentOffset(engine::Point offset) { setContentOffsetAnimated(offset, false); }
+    engine::Point getContentOffset() const { return container->position(); }
+    void setContentOffset(engine::Point offset) { setContentOffsetAnimated(offset, false); }
     void setContentOffsetAnimated(engine::Point offset, bool animated);
     // Stops where it is.
     void removeAnim();
 
     // 1 and fixed, until the limits say otherwise. What lies between the fingers stays there.
     void setZoomLimits(float minimum, float maximum);
-    virtual float getZoomScale() const { return container->scaleX(); }
-    virtual void setZoomScale(float scale);
+    float getZoomScale() const { return container->scaleX(); }
+    void setZoomScale(float scale);
 
     using engine::Layer::addChild;
     void addChild(const engine::Ref<engine::Node>& child, int z) override { container->addChild(child, z); }
@@ -58,7 +58,7 @@ protected:
     // One finger that has not dragged.
     bool isTap() const { return fingers.size() == 1 && !dragged; }
 
-    const engine::Ref<engine::Node> container;
+    const engine::Ref<engine::Node> container = engine::make<engine::Node>();
     XSScrollViewDirection direction = XSScrollViewDirectionBoth;
 
 private:

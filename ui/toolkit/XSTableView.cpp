@@ -43,8 +43,8 @@ void XSTableView::reloadData() {
     const float rows = float(source->numberOfCellsInTableView(this));
     setContainerSize(isHorizontal() ? Size{cellSize.width * rows, cellSize.height}
                                     : Size{cellSize.width, cellSize.height * rows});
-    const bool fromTop = fillOrder == XSTableViewFillTopDown;
-    setContentOffset(fromTop ? Point{0, getViewSize().height - getContainerSize().height} : getContentOffset());
+    const float room = getViewSize().height - getContainerSize().height;
+    setContentOffset({0, fillOrder == XSTableViewFillTopDown ? room : std::max(room, 0.0f)});
 }
 
 void XSTableView::onScrolled() {
@@ -124,10 +124,10 @@ Ref<XSTableViewCell> XSTableView::dequeueCell() {
 // --- Taps ---
 
 void XSTableView::touchEnded(engine::Touch& touch) {
-    const bool taps = isTap() && isInSight(touch.location());
-    const float row = std::floor(rowsBefore(container->toNodeSpace(touch.location())));
+    const bool taps = !shown.empty() && isTap() && isInSight(touch.location());
+    const float row = taps ? std::floor(rowsBefore(container->toNodeSpace(touch.location()))) : -1;
     XSScrollView::touchEnded(touch);
-    if (!taps || row < 0) return;
+    if (row < 0) return;
     if (const Ref<XSTableViewCell> cell = cellAtIndex(uint32_t(row))) tap(*cell);
 }
 
