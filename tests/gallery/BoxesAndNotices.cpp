@@ -51,10 +51,9 @@ void buildAdjutant(Layer* stage) {
                          "small one that floats is better than a large one that doesn't.");
 }
 
-void buildAdjutantAsks(Layer* stage) {
+void buildAdjutantAsks(Layer*) {
     TRMessageBox::showFreeWithNpc("A pirate! Shall we fight, or run before the wind?", "To the guns!", "Run",
                                   "adjutant-21313.png", nullptr);
-    stage->setVisible(true);
 }
 
 void buildKeeper(Layer* stage) {

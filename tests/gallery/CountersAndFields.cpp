@@ -47,17 +47,17 @@ void buildCounters(Layer* stage) {
     const auto least = place(stage, engine::make<GlideLayer>(-10), {480, 250});
     least->setNum(1, 0);
 
-    float y = 170;
+    float y = 160;
     for (const char* text : {"", "Anne", "What a long name for such a small captain"}) {
-        const auto frame = FrameBackground::frameWithSizeHighlight({280, 40}, true);
-        place(stage, frame, {90, y - 5});
+        const auto frame = FrameBackground::frameWithSizeHighlight({280, 50}, true);
+        place(stage, frame, {90, y - 6});
         const auto field = BWTextField::textFieldWithPlaceHolder({135, 20}, "Your name", BWDefaultBoldFontName(), 14);
         field->setAnchor({0, 0});
         field->setColor(BWForegroundColor(3));
         field->setInput(text);
         place(stage, field, {95, y});
-        if (y < 100) field->openIME();
-        y -= 50;
+        if (y < 60) field->openIME();
+        y -= 58;
     }
     place(stage, AdjutantSprite::spriteWithAdjutant(11418), {760, 190});
 }

@@ -19,8 +19,7 @@ constexpr int boxPriority = -228, menuPriority = -238;
 constexpr float frameHeight = 360;
 constexpr Point panelPlace{220, 140};
 
-constexpr QuestionBox::Room plainRoom{{80, 280}, {200, 85}, {70, 200}};
-constexpr QuestionBox::Room lotteryRoom{{80, 345}, {207.5f, 100}, {}};
+constexpr engine::Rect plainArea{60, 112, 400, 224}, lotteryArea{60, 230, 400, 106};
 
 Ref<MessageBox> takeBox() { return availableBox<MessageBox>(boxZ); }
 
@@ -62,7 +61,7 @@ MessageBox* MessageBox::showOK(const std::string& text, const Callback& onOK, co
                                const std::string& caption) {
     const auto box = takeBox();
     box->setButtons(caption.empty() ? BWLocalizedString("STRING_0001") : caption, "");
-    box->ask(text, plainRoom, onOK, nullptr, userObject);
+    box->ask(text, {plainArea}, onOK, nullptr, userObject);
     return box.get();
 }
 
@@ -77,7 +76,7 @@ MessageBox* MessageBox::showFree(const std::string& text, const std::string& cap
                                  const Ref<engine::Object>& userObject) {
     const auto box = takeBox();
     box->setButtons(caption1, caption2);
-    box->ask(text, plainRoom, onFirst, onSecond, userObject);
+    box->ask(text, {plainArea}, onFirst, onSecond, userObject);
     return box.get();
 }
 
@@ -92,7 +91,7 @@ MessageBox* MessageBox::showLotteryMsg(const std::string& text, const Callback& 
         choice->setState(0);
         choice->setVisible(true);
     }
-    box->ask(text, lotteryRoom, onConfirm, onCancel, userObject);
+    box->ask(text, {lotteryArea}, onConfirm, onCancel, userObject);
     return box.get();
 }
 

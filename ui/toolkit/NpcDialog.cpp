@@ -1,18 +1,24 @@
 #include "ui/toolkit/NpcDialog.h"
 
 #include "foundation/Global.h"
+#include "ui/toolkit/FrameBackground.h"
 #include "ui/toolkit/RichLabel.h"
+
+namespace {
+
+// Between the text and the bubble's edge, in pixels.
+constexpr float margin = 18;
+
+} // namespace
 
 NpcDialog::NpcDialog(const std::string& text, engine::Point point) {
     const auto label = RichLabel::labelWithSize({256, 100}, BWFontBMPName(1));
     label->setColor(BWForegroundColor(4));
-    label->setAnchor({0, 0});
-    label->setPosition({5, 4});
     label->setText(text);
-    const engine::Size size = label->contentSize();
-    const auto bubble = engine::make<engine::ColorLayer>(engine::Color{240, 240, 240}, 180,
-                                                         engine::Size{size.width + 10, size.height + 10});
+    const engine::Size size = label->contentSizeInPixels();
+    const auto bubble = FrameBackground::frameWithSizeHighlight({size.width + 2 * margin, size.height + 2 * margin}, true);
     bubble->setPosition(point);
     bubble->addChild(label);
+    label->setPosition({bubble->contentSize().width / 2, bubble->contentSize().height / 2});
     addChild(bubble);
 }

@@ -1,5 +1,7 @@
 #include "ui/toolkit/QuestionBox.h"
 
+#include <cmath>
+
 #include "foundation/Global.h"
 #include "ui/toolkit/Place.h"
 
@@ -10,6 +12,7 @@ using engine::Ref;
 namespace {
 
 constexpr int contentZ = 20, menuZ = 50, panelZ = 50;
+constexpr int32_t smallFont = 0;
 // Between the icon and the text, in node units.
 constexpr float gap = 5;
 constexpr const char* buttonPicture = "common-button-bg-2.png";
@@ -20,11 +23,11 @@ QuestionBox::QuestionBox(int32_t font, int32_t color)
     : panel(make<engine::Layer>()), menu(placeMenu(panel.get(), engine::Menu::defaultPriority, menuZ)),
       first(placeButton(menu, buttonPicture, {}, {this, &QuestionBox::onFirstClicked})),
       second(placeButton(menu, buttonPicture, {}, {this, &QuestionBox::onSecondClicked})),
-      label(RichLabel::labelWithSize({}, BWFontBMPName(font))) {
+      font(font), label(RichLabel::labelWithSize({}, BWFontBMPName(font))) {
     setVisible(false);
     addChild(panel, panelZ);
     label->setColor(BWForegroundColor(color));
-    label->setAnchor({0, 1});
+    label->setAnchor({0, 0.5f});
     panel->addChild(label, contentZ);
 }
 
@@ -49,15 +52,28 @@ void QuestionBox::setButtons(const std::string& caption1, const std::string& cap
 void QuestionBox::setIcon(const Ref<engine::Sprite>& picture) {
     if (icon) icon->removeFromParent();
     icon = picture;
-    float taken = 0;
-    if (icon) {
-        taken = icon->contentSize().width * icon->scaleX() + gap;
-        icon->setAnchor({0, 0});
-        icon->setPositionInPixels(room.icon);
-        panel->addChild(icon, contentZ);
-    }
-    label->setBox({room.size.width - taken, room.size.height});
-    label->setPosition(room.text / engine::pixelsPerUnit + engine::Point{taken, 0});
+    if (icon) panel->addChild(icon, contentZ);
+    placeContent();
+}
+
+void QuestionBox::placeContent() {
+    const engine::Rect& area = room.area;
+    const engine::Size space = engine::Size{area.width, area.height} / engine::pixelsPerUnit;
+    const float taken = icon ? icon->contentSize().width * icon->scaleX() + gap : 0;
+    label->setBox({space.width - taken, space.height});
+    label->setFont(BWFontBMPName(font));
+    if (label->contentSize().height > space.height) label->setFont(BWFontBMPName(smallFont));
+
+    const engine::Size text = label->contentSize();
+    engine::Point left = engine::Point{area.x, area.y + area.height} / engine::pixelsPerUnit;
+    left += room.centred ? engine::Point{(space.width - taken - text.width) / 2, -space.height / 2}
+                         : engine::Point{0, -text.height / 2};
+    // Letters are sharp at whole pixels.
+    left = {std::floor(left.x), std::floor(left.y)};
+    label->setPosition(left + engine::Point{taken, 0});
+    if (!icon) return;
+    icon->setAnchor({0, 0.5f});
+    icon->setPosition(left);
 }
 
 void QuestionBox::answer(const Callback& callback) {

@@ -11,19 +11,17 @@
 // answer. A button calls back, then hides its box; the callback may do anything, also ask the next question.
 class QuestionBox : public ViewLayer {
 public:
-    // Left of the text, which makes room.
+    // Left of the text.
     void setIcon(const engine::Ref<engine::Sprite>& picture);
 
     void onHidden() override;
 
-    // Where the box has its text and its icon, in layout points of the panel; the text hangs from its point.
-    struct Room {
-        engine::Point text;
-        engine::Size size;
-        engine::Point icon;
-    };
-
 protected:
+    // Where the panel has the text and its icon, in pixels: in the middle, or from the upper left corner.
+    struct Room {
+        engine::Rect area;
+        bool centred = true;
+    };
     QuestionBox(int32_t font, int32_t color);
 
     void ask(const std::string& text, const Room& room, const engine::Callback& onFirst,
@@ -41,7 +39,9 @@ protected:
     engine::Ref<Button> first, second;
 
 private:
+    void placeContent();
 
+    const int32_t font;
     engine::Callback onFirst, onSecond;
     engine::Ref<engine::Object> userObject;
     engine::Ref<RichLabel> label;

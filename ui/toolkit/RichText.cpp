@@ -81,7 +81,8 @@ void RichText::startLine() {
 void RichText::add(std::string_view text) {
     while (!text.empty()) {
         if (text.front() == '<') {
-            followTag(takeTag(text));
+            const std::string_view tag = takeTag(text);
+            followTag(tag, text);
         } else if (text.front() == '\n') {
             text.remove_prefix(1);
             startLine();
@@ -91,9 +92,9 @@ void RichText::add(std::string_view text) {
     }
 }
 
-void RichText::followTag(std::string_view text) {
+void RichText::followTag(std::string_view body, std::string_view rest) {
     xs::CfgFileA tag;
-    tag.LoadFromString(text);
+    tag.LoadFromString(body);
     const std::string name = tag.GetString("", "color");
     int red = 0, green = 0, blue = 0;
     if (name == "default") {
@@ -102,13 +103,16 @@ void RichText::followTag(std::string_view text) {
         const auto part = [](int value) { return uint8_t(std::clamp(value, 0, 255)); };
         color = {part(red), part(green), part(blue)};
     }
-    addPicture(pictureOf(tag), tag.GetFloat("", "scale", 1));
+    if (const auto picture = pictureOf(tag)) {
+        // A coin stays with its price.
+        const bool hasWord = !rest.empty() && std::string_view(" \n<").find(rest.front()) == std::string_view::npos;
+        addPicture(picture, tag.GetFloat("", "scale", 1), hasWord ? widthOf(takeWord(rest)) : 0);
+    }
 }
 
-void RichText::addPicture(const Ref<Sprite>& picture, float scale) {
-    if (!picture) return;
+void RichText::addPicture(const Ref<Sprite>& picture, float scale, float follower) {
     const engine::Size size = picture->contentSizeInPixels() * scale;
-    if (overflows(size.width)) startLine();
+    if (overflows(size.width + follower)) startLine();
     picture->setAnchor({0, 0});
     picture->setScale(scale);
     picture->setPositionInPixels({x, 0});

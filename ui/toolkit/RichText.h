@@ -26,8 +26,9 @@ private:
     };
     void startLine();
     void addWord(std::u32string_view word);
-    void addPicture(const engine::Ref<engine::Sprite>& picture, float scale);
-    void followTag(std::string_view tag);
+    // What follows the tag may have to stay with its picture.
+    void followTag(std::string_view tag, std::string_view rest);
+    void addPicture(const engine::Ref<engine::Sprite>& picture, float scale, float follower);
     float widthOf(std::u32string_view word) const;
     bool overflows(float more) const { return x > 0 && x + more > width; }
 

@@ -13,7 +13,8 @@ namespace {
 
 constexpr int boxZ = 90, portraitZ = -11, stripZ = -10, frameZ = 10, hintZ = 90;
 constexpr int boxPriority = -228, menuPriority = -256;
-constexpr QuestionBox::Room textRoom{{80, 100}, {410, 0}, {70, 200}};
+// What only tells something leaves room for the hint.
+constexpr engine::Rect askArea{80, 12, 820, 92}, tellArea{80, 40, 820, 64};
 constexpr Point portraitPlace{140, 200}, firstPlace{680, 160}, secondPlace{860, 160};
 
 // The rails around the strip.
@@ -29,10 +30,10 @@ constexpr struct {
 
 } // namespace
 
-TRMessageBox::TRMessageBox() : QuestionBox(0, 0) {
+TRMessageBox::TRMessageBox() : QuestionBox(1, 0) {
     setTouchPriority(boxPriority);
     panel->setContentSize({480, 240});
-    const auto strip = engine::make<engine::ColorLayer>(engine::Color{50, 50, 50}, 224, engine::Size{470, 55});
+    const auto strip = engine::make<engine::ColorLayer>(engine::Color{42, 26, 14}, 255, engine::Size{470, 55});
     strip->setPositionInPixels({10, 10});
     panel->addChild(strip, stripZ);
     for (const auto& rail : rails) placePicture(panel.get(), rail.picture, rail.corner, frameZ)->setAnchor({0, 0});
@@ -51,7 +52,7 @@ TRMessageBox* TRMessageBox::speak(const std::string& text, const Portrait& portr
     box->setButtons(caption1, caption2);
     box->hint->setVisible(caption1.empty() && caption2.empty());
     box->setPortrait(portrait);
-    box->ask(text, textRoom, onFirst, onSecond, userObject);
+    box->ask(text, {box->hint->isVisible() ? tellArea : askArea, false}, onFirst, onSecond, userObject);
     return box.get();
 }
 

@@ -15,6 +15,8 @@ namespace {
 
 // A count takes so many frames.
 constexpr int64_t frames = 10;
+// Free right of the number, in node units.
+constexpr float margin = 5;
 
 struct Burst {
     const char* file;
@@ -95,4 +97,6 @@ void ValueBar::countOn(float) {
 
 void ValueBar::show(int64_t value) {
     label->setText(kind.grouped ? FormatNumber(value) : std::to_string(value));
+    const float room = contentSize().width - label->position().x - margin, width = label->contentSize().width;
+    label->setScale(width > room && room > 0 ? room / width : 1);
 }
