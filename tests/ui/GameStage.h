@@ -1,0 +1,56 @@
+#pragma once
+
+#include "foundation/Global.h"
+#include "platform/engine/Files.h"
+#include "tests/engine/Stage.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/GameView.h"
+#include "ui/toolkit/LoadingLayer.h"
+#include "ui/toolkit/Veil.h"
+
+// A running scene with the game's own pictures and texts, and with the current layer of the root view, which is empty.
+class GameStage : public Stage {
+protected:
+    GameStage() {
+        engine::Files::setPackagePath(PACK_FOLDER "/package/");
+        engine::Files::setWritablePath(PACK_FOLDER "/data/");
+        BWGlobalInitialize();
+        layer = GameView::singleton()->getCurLayer();
+        put(layer);
+    }
+    ~GameStage() override {
+        FloatMessage::clearAllMessageBox();
+        LoadingLayer::cleanupSingleton();
+        Veil::cleanupSingleton();
+        GameView::cleanupSingleton();
+        engine::Files::setPackagePath("");
+        engine::Files::setWritablePath("");
+    }
+    template <class T>
+    engine::Ref<T> show(const engine::Ref<T>& piece, engine::Point place = {}) {
+        piece->setPosition(place);
+        layer->addChild(piece);
+        return piece;
+    }
+    // What the texts on a piece say, in drawing order.
+    static std::string textsOf(const engine::Node& piece) {
+        std::string all;
+        for (const auto& child : piece.children()) {
+            if (!child->isVisible()) continue;
+            if (const auto label = dynamic_cast<const engine::Label*>(child.get())) all += label->text();
+            all += textsOf(*child);
+        }
+        return all;
+    }
+
+    engine::Ref<engine::Layer> layer;
+};
+
+// Counts its calls, and keeps what came with the last one.
+struct Ear : engine::Object {
+    void hear(engine::Object* object) { ++calls, last = object; }
+    operator engine::Callback() { return {this, &Ear::hear}; }
+
+    int calls = 0;
+    engine::Object* last = nullptr;
+};
