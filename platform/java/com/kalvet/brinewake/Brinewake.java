@@ -5,6 +5,7 @@ import java.net.NetworkInterface;
 import java.net.SocketException;
 import java.nio.file.Files;
 import java.nio.file.Path;
+import java.util.Collections;
 import java.util.UUID;
 
 /** The app: what the game's library asks of the device, and what the device tells the library. */
@@ -31,15 +32,14 @@ public final class Brinewake {
         ServerListDownload.start();
     }
 
-    /** What was kept under a key, or what is made and kept there now. */
-    static String keep(String key, java.util.function.Supplier<String> maker) {
-        String kept = texts.get(key, "");
-        if (kept.isEmpty()) texts.put(key, kept = maker.get());
+    /** A secret of this device, made at the first question and kept. */
+    static String secret(String key) {
+        String kept = reStoreStringToXMLJNI(key, "");
+        if (kept.isEmpty()) {
+            kept = UUID.randomUUID().toString();
+            storeStringToXMLJNI(key, kept);
+        }
         return kept;
-    }
-
-    static void keep(String key, String value) {
-        texts.put(key, value);
     }
 
     // --- The device ---
@@ -53,22 +53,18 @@ public final class Brinewake {
     }
 
     static String x13() {
-        return keep("device", () -> UUID.randomUUID().toString());
+        return secret("device");
     }
 
     /** The game's server may run on this machine, so its own network counts. */
     static boolean x7() {
         try {
-            return NetworkInterface.networkInterfaces().anyMatch(network -> {
-                try {
-                    return network.isUp();
-                } catch (SocketException e) {
-                    return false;
-                }
-            });
+            for (NetworkInterface network : Collections.list(NetworkInterface.getNetworkInterfaces()))
+                if (network.isUp()) return true;
         } catch (SocketException e) {
-            return false;
+            System.err.println("No word of the network: " + e);
         }
+        return false;
     }
 
     static void x5() {
@@ -89,7 +85,7 @@ public final class Brinewake {
     }
 
     static void storeStringToXMLJNI(String key, String value) {
-        keep(key, value);
+        texts.put(key, value);
     }
 
     static String reStoreStringToXMLJNI(String key, String fallback) {

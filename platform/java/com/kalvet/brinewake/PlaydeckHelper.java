@@ -2,7 +2,6 @@ package com.kalvet.brinewake;
 
 import java.security.SecureRandom;
 import java.util.Random;
-import java.util.UUID;
 
 /** The account platform. On a desktop there is one player, whose account is made at his first start and kept. */
 public final class PlaydeckHelper {
@@ -19,9 +18,7 @@ public final class PlaydeckHelper {
 
     static void PlaydeckEnter() {
         // The first is the account's secret, the second is what other players see.
-        String uuid = Brinewake.keep("account", () -> UUID.randomUUID().toString());
-        String captain = Brinewake.keep("captain", PlaydeckHelper::newCaptain);
-        nativePlaydeckLoginComplete(uuid, captain);
+        nativePlaydeckLoginComplete(Brinewake.secret("account"), captain());
     }
 
     static void PlaydeckChangeUser() {
@@ -30,9 +27,14 @@ public final class PlaydeckHelper {
 
     static void PlaydeckHideBanner() {}
 
-    private static String newCaptain() {
-        Random random = new SecureRandom();
-        return NAMES[random.nextInt(NAMES.length)] + " " + SURNAMES[random.nextInt(SURNAMES.length)];
+    private static String captain() {
+        String captain = Brinewake.reStoreStringToXMLJNI("captain", "");
+        if (captain.isEmpty()) {
+            Random random = new SecureRandom();
+            captain = NAMES[random.nextInt(NAMES.length)] + " " + SURNAMES[random.nextInt(SURNAMES.length)];
+            Brinewake.storeStringToXMLJNI("captain", captain);
+        }
+        return captain;
     }
 
     static native void nativePlaydeckLoginComplete(String uuid, String userId);

@@ -1,15 +1,29 @@
 package com.kalvet.brinewake;
 
-import java.util.ResourceBundle;
+import java.io.IOException;
+import java.io.InputStream;
+import java.io.InputStreamReader;
+import java.io.UncheckedIOException;
+import java.nio.charset.StandardCharsets;
+import java.util.Properties;
 
 /** The game's window, as the app's Java part uses it. Where there is no window, boxes are lines on the console. */
 final class Screen {
-    private static final ResourceBundle TEXTS = ResourceBundle.getBundle("com.kalvet.brinewake.Texts");
+    private static Properties texts;
 
     private Screen() {}
 
-    static String text(String key) {
-        return TEXTS.getString(key);
+    /** Read when the first box opens: most starts need none. */
+    static synchronized String text(String key) {
+        if (texts == null) {
+            texts = new Properties();
+            try (InputStream file = Screen.class.getResourceAsStream("Texts.properties")) {
+                texts.load(new InputStreamReader(file, StandardCharsets.UTF_8));
+            } catch (IOException e) {
+                throw new UncheckedIOException(e);
+            }
+        }
+        return texts.getProperty(key, key);
     }
 
     /** A box over the running game; `closed`, if any, runs once the player has pressed its button. */

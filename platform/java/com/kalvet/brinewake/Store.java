@@ -1,10 +1,12 @@
 package com.kalvet.brinewake;
 
+import java.io.FileNotFoundException;
+import java.io.FileReader;
 import java.io.IOException;
 import java.io.Reader;
 import java.io.Writer;
+import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
-import java.nio.file.NoSuchFileException;
 import java.nio.file.Path;
 import java.nio.file.StandardCopyOption;
 import java.util.Properties;
@@ -16,9 +18,9 @@ final class Store {
 
     Store(Path file) {
         this.file = file;
-        try (Reader reader = Files.newBufferedReader(file)) {
+        try (Reader reader = new FileReader(file.toFile(), StandardCharsets.UTF_8)) {
             values.load(reader);
-        } catch (NoSuchFileException first) {
+        } catch (FileNotFoundException first) {
             // Nothing was kept yet.
         } catch (IOException | IllegalArgumentException e) {
             System.err.println("Can't read " + file + ": " + e);
