@@ -21,7 +21,7 @@ Button::Button(std::string_view picture, const engine::Callback& callback, const
 
 void Button::setPicture(std::string_view picture) {
     name = picture.substr(0, picture.rfind('.'));
-    face->setPicture(picture);
+    if (!name.empty()) face->setPicture(picture);
     setContentSize(face->contentSize());
     showState();
 }
@@ -60,7 +60,7 @@ void Button::showState() {
     const char* state = chosen ? "-selected" : !usable ? "-disabled" : isSelected() ? "-pressed" : "";
     // Some pictures have one look only.
     const std::string look = name + state + ".png";
-    face->setPicture(engine::SpriteFrames::knows(look) ? look : name + ".png");
+    if (!name.empty()) face->setPicture(engine::SpriteFrames::knows(look) ? look : name + ".png");
     if (!caption) return;
     const engine::Size size = contentSize();
     caption->setPosition({size.width / 2, size.height / 2 + (isSelected() ? -sinks : 0)});

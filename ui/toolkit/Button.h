@@ -21,7 +21,7 @@ public:
 
     // A long caption becomes smaller. Fonts as in BWFontBMPName().
     void setCaption(const std::string& text, int32_t font = 1);
-    // Another picture, with its looks.
+    // Another picture, with its looks. Without one it is an invisible field until setContentSize().
     void setPicture(std::string_view picture);
     // The one that is chosen among several, as the open tab: it looks selected and takes no touch.
     void setChosen(bool on);
