@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
@@ -10,10 +9,10 @@
 #include "foundation/Global.h"
 #include "model/Adjutant.h"
 #include "model/CCityManager.h"
+#include "model/City.h"
 #include "model/GameModel.h"
 #include "model/NPCStore.h"
 #include "model/Part.h"
-#include "model/Product.h"
 #include "model/PropertyMgr.h"
 #include "model/Ship.h"
 #include "model/ShipBase.h"
@@ -29,7 +28,7 @@ constexpr std::array luckyAttributes{
     &_AppendAttrib::durable, &_AppendAttrib::burden,  &_AppendAttrib::supply,
 };
 
-// Of one material of a blueprint, as far as the player's privileges go.
+// What a blueprint asks of one material; good customers need less.
 float materialNeed(int32_t amount) { return float(amount) * GameController::singleton()->getShipMakeDiscount(); }
 
 } // namespace

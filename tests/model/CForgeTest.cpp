@@ -27,7 +27,12 @@ struct CForgeTest : GameTest {
 
 TEST_F(CForgeTest, TakesItsPriceWhetherItSucceedsOrNot) {
     using enum EForgeResult;
-    const struct { int64_t level, coins, gold; bool sure; EForgeResult result; int64_t coinsLeft, goldLeft; } cases[] = {
+    const struct {
+        int64_t level, coins, gold;
+        bool sure;
+        EForgeResult result;
+        int64_t coinsLeft, goldLeft;
+    } cases[] = {
         {0, 700, 0, false, Forged, 200, 0},
         {0, 499, 99, false, CoinsShort, 499, 99},
         {1, 700, 0, false, Failed, 200, 0},

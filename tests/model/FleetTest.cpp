@@ -42,7 +42,9 @@ TEST_F(FleetTest, SailorsBoardEveryShipAndThenBySize) {
     for (const auto& c : cases) {
         fleet.changeSailor(c.crew);
         EXPECT_EQ(fleet.allotSailor(), 0);
-        for (int i : {0, 1, 2}) EXPECT_EQ(ships[i].getCurSailor(), c.aboard[i]) << c.crew << " sailors, ship " << i;
+        for (int i : {0, 1, 2}) {
+            EXPECT_EQ(ships[i].getCurSailor(), c.aboard[i]) << c.crew << " sailors, ship " << i;
+        }
     }
 }
 
@@ -68,7 +70,12 @@ TEST_F(FleetTest, AShipTakesItsRoomWithIt) {
 TEST_F(FleetTest, TellsWhatAProposedFleetLeavesBehind) {
     Ship& large = sail({.burden = 100, .sailor = 60, .supply = 60});
     Ship& small = sail({.burden = 40, .sailor = 20, .supply = 20});
-    const struct { int64_t burden, crew; std::vector<Ship*> ships; int32_t result; int64_t tooMuch, tooMany; } cases[] = {
+    const struct {
+        int64_t burden, crew;
+        std::vector<Ship*> ships;
+        int32_t result;
+        int64_t tooMuch, tooMany;
+    } cases[] = {
         {90, 50, {&large}, 0, 0, 0},
         {90, 20, {&small}, 2, 50, 0},
         {90, 50, {&small}, 1, 50, 30},
@@ -79,7 +86,8 @@ TEST_F(FleetTest, TellsWhatAProposedFleetLeavesBehind) {
         fleet.addBurden(c.burden - fleet.getBurden());
         fleet.changeSailor(c.crew);
         Fleet::Overload over;
-        EXPECT_EQ(fleet.tryToSetShipsInFleet(c.ships, &over), c.result) << c.ships.size() << " ships, crew " << c.crew;
+        EXPECT_EQ(fleet.tryToSetShipsInFleet(c.ships, &over), c.result)
+            << c.ships.size() << " ships, crew " << c.crew;
         EXPECT_EQ(over.burden, c.tooMuch);
         EXPECT_EQ(over.sailor, c.tooMany);
     }

@@ -143,7 +143,9 @@ TEST_F(PlayerTest, BuildsShipsFromMaterialsAndLuck) {
     std::array<_ShipMakeResult, 10> luck;
     EXPECT_EQ(player()->MakeShip(77, nullptr, luck), -3);
     EXPECT_EQ(player()->MakeShip(type->getID(), nullptr, luck), -1);
-    for (uint32_t i = 0; i < ShipBase::numOfMaterials; ++i) player()->addCargo(wood + i, type->getMaterials()[i], 1);
+    for (uint32_t i = 0; i < ShipBase::numOfMaterials; ++i) {
+        player()->addCargo(wood + i, type->getMaterials()[i], 1);
+    }
     EXPECT_EQ(player()->MakeShip(type->getID(), nullptr, luck), 0);
     EXPECT_TRUE(player()->getCargo().empty());
 
