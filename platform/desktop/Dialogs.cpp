@@ -3,7 +3,6 @@
 #include <SDL2/SDL_events.h>
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 #include <vector>
 
@@ -14,8 +13,9 @@
 #include "platform/engine/Layer.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/MainThread.h"
-#include "platform/engine/Menu.h"
 #include "platform/engine/Sprite.h"
+#include "ui/toolkit/DialogBackground.h"
+#include "ui/toolkit/Place.h"
 
 using engine::Node;
 using engine::Ref;
@@ -24,10 +24,9 @@ namespace {
 
 // In front of everything that the game shows, and asked first about touches.
 constexpr int front = 1'000'000;
-// In layout pixels, as the pictures are.
-constexpr float width = 520, capHeight = 100, tileHeight = 28, margin = 52;
-// Above the text stands the title, below it the button.
-constexpr float headRoom = 98, footRoom = 112;
+constexpr int32_t inkColor = 3;
+// In layout pixels: the text's width, and the room above it for the title and below it for the button.
+constexpr float textWidth = 416, headRoom = 98, footRoom = 112;
 
 class DialogLayer : public engine::ColorLayer {
 public:
@@ -38,43 +37,19 @@ public:
         setTouchPriority(-front);
         setBackKeyEnabled(true);
 
-        const auto body = engine::make<engine::SystemLabel>(
-            text, BWDefaultFontName(), BWDefaultFontSize(0),
-            engine::Size{(width - 2 * margin) / 2, 0}, engine::SystemLabel::Align::Center);
-        const float textHeight = body->contentSizeInPixels().height;
-        const float missing = headRoom + textHeight + footRoom - 2 * capHeight;
-        const int tiles = std::max(1, int(std::ceil(missing / tileHeight)));
-        const float height = 2 * capHeight + tiles * tileHeight;
-        const float left = (960 - width) / 2, bottom = (640 - height) / 2;
-
-        const auto piece = [&](const char* name, float y) {
-            const auto sprite = engine::Sprite::create(name);
-            if (!sprite) return;
-            sprite->setAnchor({0, 0});
-            sprite->setPositionInPixels({left, bottom + y});
-            addChild(sprite);
-        };
-        piece("dialog-bottom.png", 0);
-        for (int i = 0; i < tiles; ++i) piece("dialog-middle.png", capHeight + i * tileHeight);
-        piece("dialog-top.png", height - capHeight);
-
-        const auto heading = engine::make<engine::BitmapLabel>(title, BWFontBMPName(2));
-        heading->setPositionInPixels({480, bottom + height - 60});
-        heading->setColor(BWForegroundColor(3));
-        addChild(heading);
-        body->setPositionInPixels({480, bottom + height - headRoom - textHeight / 2});
-        body->setColor(BWForegroundColor(3));
-        addChild(body);
-
-        const auto item = engine::MenuItem::create("common-button-bg-2.png", "common-button-bg-2-pressed.png", "",
-                                                   {this, &DialogLayer::close});
-        const auto caption = engine::make<engine::BitmapLabel>(button, BWFontBMPName(4));
-        caption->setPosition({item->contentSize().width / 2, item->contentSize().height / 2});
-        item->addChild(caption);
-        const auto menu = engine::make<engine::Menu>(std::vector{item});
-        item->setPositionInPixels({480, bottom + 62});
-        menu->setTouchPriority(-front - 1);
-        addChild(menu);
+        const auto body = engine::make<engine::SystemLabel>(text, BWDefaultFontName(), BWDefaultFontSize(0),
+                                                            engine::Size{textWidth, 0} / engine::pixelsPerUnit,
+                                                            engine::SystemLabel::Align::Center);
+        const auto frame = DialogBackground::dialogWithHeight(headRoom + body->contentSizeInPixels().height + footRoom);
+        addChild(frame);
+        const engine::Size size = frame->contentSizeInPixels();
+        const float middle = size.width / 2;
+        placeText(frame.get(), title, {middle, size.height - 60}, 2, inkColor);
+        body->setPositionInPixels({middle, (footRoom + size.height - headRoom) / 2});
+        body->setColor(BWForegroundColor(inkColor));
+        frame->addChild(body);
+        placeButton(placeMenu(frame.get(), -front - 1), "common-button-bg-2.png", {middle, 62},
+                    {this, &DialogLayer::close}, button);
     }
 
     bool touchBegan(engine::Touch&) override { return true; }

@@ -6,12 +6,9 @@
 #include "controller/GameController.h"
 #include "controller/ViewRecords.h"
 #include "foundation/Global.h"
-#include "platform/engine/Menu.h"
-#include "platform/engine/Sprite.h"
+#include "ui/toolkit/Place.h"
 
 using engine::Point;
-using engine::Ref;
-using engine::Sprite;
 
 namespace {
 
@@ -54,11 +51,7 @@ void LaunchLayer::addSea() {
     for (const Floating& layer : layers) {
         const auto carrier = engine::make<engine::Node>();
         for (float x = 0; x <= (layer.drift > 0 ? screenWidth : 0); x += screenWidth) {
-            const auto picture = Sprite::create(layer.picture);
-            if (!picture) continue;
-            // They turn about their middle.
-            picture->setPositionInPixels(Point{x, 0});
-            carrier->addChild(picture);
+            placePicture(carrier.get(), layer.picture, {x, 0});
         }
         addChild(carrier);
         sea.push_back(carrier);
@@ -70,7 +63,6 @@ void LaunchLayer::update(float seconds) {
     time += seconds;
     for (size_t i = 0; i < sea.size(); ++i) {
         const Floating& layer = layers[i];
-        if (sea[i]->children().empty()) continue;
         const engine::Size size = sea[i]->children().front()->contentSizeInPixels();
         const Point middle = layer.corner + Point{size.width, size.height} / 2;
         const float phase = time * 2 * std::numbers::pi_v<float> / layer.period;
@@ -81,28 +73,12 @@ void LaunchLayer::update(float seconds) {
 }
 
 void LaunchLayer::addTexts() {
-    const auto strip = engine::make<engine::ColorLayer>(engine::Color{9, 40, 60}, 150, engine::Size{480, 22});
-    addChild(strip);
-    answer = engine::make<engine::BitmapLabel>("", BWFontBMPName(1));
+    addChild(engine::make<engine::ColorLayer>(engine::Color{9, 40, 60}, 150, engine::Size{480, 22}));
+    answer = placeText(this, "", {20, 22}, 1, 0);
     answer->setAnchor({0, 0.5f});
-    answer->setPositionInPixels({20, 22});
-    answer->setColor(BWForegroundColor(0));
-    addChild(answer);
-    const auto version = engine::make<engine::BitmapLabel>(BWAppVersion(), BWFontBMPName(0));
-    version->setAnchor({1, 0.5f});
-    version->setPositionInPixels({940, 22});
-    version->setColor(BWForegroundColor(0));
-    addChild(version);
-
-    const auto button = engine::MenuItem::create("common-button-bg-2.png", "common-button-bg-2-pressed.png", "",
-                                                 {this, &LaunchLayer::hail});
-    const auto caption = engine::make<engine::BitmapLabel>(BWLocalizedString("LAUNCH_HAIL"), BWFontBMPName(1));
-    caption->setPosition(Point{button->contentSize().width, button->contentSize().height} / 2);
-    caption->setColor(BWForegroundColor(0));
-    button->addChild(caption);
-    const auto menu = engine::make<engine::Menu>(std::vector{button});
-    button->setPositionInPixels({860, 84});
-    addChild(menu);
+    placeText(this, BWAppVersion(), {940, 22}, 0, 0)->setAnchor({1, 0.5f});
+    placeButton(placeMenu(this, engine::Menu::defaultPriority), "common-button-bg-2.png", {860, 84},
+                {this, &LaunchLayer::hail}, BWLocalizedString("LAUNCH_HAIL"));
 }
 
 void LaunchLayer::hail() {
