@@ -15,6 +15,7 @@ using engine::Sprite;
 
 namespace {
 
+engine::Director& director = engine::Director::singleton();
 // Frames until a box stands.
 constexpr int popUp = 16;
 
@@ -34,6 +35,25 @@ void buildConfirm(Layer* stage) {
 void buildLottery(Layer* stage) {
     Market::open(stage, Market::Form::Screen);
     MessageBox::showLotteryMsg("One more turn of the wheel costs coins or gold.", nullptr, nullptr, nullptr, nullptr);
+}
+
+// Gold is chosen, and a finger is on "Yes".
+void buildLotteryChosen(Layer* stage) {
+    buildLottery(stage);
+    for (int i = 0; i < popUp; ++i) director.step(1.0f / 30);
+    director.touchDown(0, {240, 169});
+    director.touchUp(0, {240, 169});
+    director.touchDown(0, {188, 107});
+}
+
+// The first one is about to go.
+void buildNotices(Layer* stage) {
+    Market::open(stage, Market::Form::Screen);
+    FloatMessage::showContent("The log is written.");
+    for (int i = 0; i < 110; ++i) director.step(1.0f / 30);
+    FloatMessage::showContent("The wind has turned, and the captain of the guard says that nobody leaves the port "
+                              "before the tide.");
+    FloatMessage::showContent("You have gained <sprite=coin-icon-small.png>1,250.");
 }
 
 // A list in a dialog over a screen, a box over both, and notices.
@@ -82,6 +102,8 @@ constexpr Exhibit exhibits[] = {
     {"box-pops-up", buildOK, 6},
     {"box-confirm", buildConfirm, popUp},
     {"box-lottery", buildLottery, popUp},
+    {"box-lottery-chosen", buildLotteryChosen},
+    {"notices", buildNotices, 14},
     {"box-over-all", buildAll, popUp},
     {"adjutant", buildAdjutant, popUp},
     {"adjutant-asks", buildAdjutantAsks, popUp},

@@ -64,6 +64,8 @@ TEST_F(RichTextTest, BreaksLinesWhereAReaderExpectsIt) {
         {"ab cd, e", 50, "ab |cd, e"},   // a comma never starts a line
         {"buy 1,250", 80, "buy |1,250"}, // no break inside a number
         {"we don't", 60, "we |don't"},
+        {"say (ay) +5", 40, "say |(ay)|+5"},
+        {"well-known", 60, "well-|known"},
         {"a\n\nb", 100, "a||b"},
         {"ab", 1, "a|b"},
         {std::string(70, 'a'), 650, std::string(64, 'a') + "|" + std::string(6, 'a')},

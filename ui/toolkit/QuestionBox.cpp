@@ -38,7 +38,7 @@ void QuestionBox::ask(const std::string& text, const Room& place, const Callback
     onSecond = second;
     userObject = object;
     label->setText(text);
-    setIcon(nullptr);
+    placeContent();
     show();
 }
 
@@ -85,7 +85,8 @@ void QuestionBox::answer(const Callback& callback) {
 
 void QuestionBox::onHidden() {
     ++question;
-    setIcon(nullptr);
+    if (icon) icon->removeFromParent();
+    icon = nullptr;
     onFirst = onSecond = nullptr;
     userObject = nullptr;
 }

@@ -17,6 +17,12 @@ namespace {
 constexpr char32_t nothingBefore = 0xFFFF;
 // What is longer goes on as a new word; a longer tag ends there.
 constexpr size_t longestWord = 64, longestTag = 511;
+// Beyond that a picture is no part of a text.
+constexpr float largestScale = 10;
+
+// Marks that never start a line, and those that never end one.
+constexpr std::u32string_view closing = U".,;:!?)%'\"’”…-。，、；：！？）」』", opening = U"(\"'“‘„+-（「『";
+bool isOneOf(std::u32string_view marks, char32_t character) { return marks.find(character) != marks.npos; }
 
 bool isNumber(char32_t character) { return character >= '0' && character <= '9'; }
 // Of the alphabets whose words have blanks between them.
@@ -30,9 +36,6 @@ bool runOn(char32_t a, char32_t b) { return (isLetter(a) && isLetter(b)) || (isN
 bool joins(char32_t before, char32_t mark, char32_t after) {
     return runOn(before, after) && (isLetter(before) ? mark == '\'' || mark == U'’' : mark == ',' || mark == '.');
 }
-// Marks that never start a line.
-bool closes(char32_t mark) { return std::u32string_view(U".,;:!?)%'\"’”…。，、；：！？）」』").find(mark) != std::u32string_view::npos; }
-
 // What stays together on a line: a run of letters or of digits with its marks, or one other character.
 std::u32string takeWord(std::string_view& text) {
     std::u32string word(1, engine::takeCharacter(text));
@@ -40,8 +43,9 @@ std::u32string takeWord(std::string_view& text) {
     while (word.size() < longestWord && !text.empty()) {
         std::string_view rest = text;
         const char32_t next = engine::takeCharacter(rest), last = word.back();
-        const bool joined = word.size() > 1 && joins(word[word.size() - 2], last, next);
-        if (!runOn(last, next) && !joined && !closes(next)) break;
+        const bool joined = word.size() > 1 ? joins(word[word.size() - 2], last, next)
+                                            : isOneOf(opening, last) && (isLetter(next) || isNumber(next));
+        if (!runOn(last, next) && !joined && !isOneOf(closing, next)) break;
         word += next;
         text = rest;
     }
@@ -58,11 +62,10 @@ std::string_view takeTag(std::string_view& text) {
 
 // Other players write names into these texts.
 Ref<Sprite> pictureOf(const xs::CfgFileA& tag) {
-    for (const auto& [key, create] : {std::pair("sprite", &Sprite::createFromFrame), std::pair("image", &Sprite::createFromFile)}) {
-        const std::string name = tag.GetString("", key);
-        if (!name.empty()) return engine::Files::staysInFolder(name) ? create(name) : nullptr;
-    }
-    return nullptr;
+    const std::string frame = tag.GetString("", "sprite"), file = tag.GetString("", "image");
+    if (!engine::Files::staysInFolder(frame.empty() ? file : frame)) return nullptr;
+    if (!frame.empty()) return Sprite::createFromFrame(frame);
+    return file.empty() ? nullptr : Sprite::createFromFile(file);
 }
 
 } // namespace
@@ -99,14 +102,15 @@ void RichText::followTag(std::string_view body, std::string_view rest) {
     int red = 0, green = 0, blue = 0;
     if (name == "default") {
         color = ink;
-    } else if (std::sscanf(name.c_str(), "%d,%d,%d", &red, &green, &blue) == 3) {
+    } else if (std::sscanf(name.c_str(), "%3d,%3d,%3d", &red, &green, &blue) == 3) {
         const auto part = [](int value) { return uint8_t(std::clamp(value, 0, 255)); };
         color = {part(red), part(green), part(blue)};
     }
     if (const auto picture = pictureOf(tag)) {
         // A coin stays with its price.
         const bool hasWord = !rest.empty() && std::string_view(" \n<").find(rest.front()) == std::string_view::npos;
-        addPicture(picture, tag.GetFloat("", "scale", 1), hasWord ? widthOf(takeWord(rest)) : 0);
+        const float scale = tag.GetFloat("", "scale", 1);
+        addPicture(picture, scale > 0 && scale <= largestScale ? scale : 1, hasWord ? widthOf(takeWord(rest)) : 0);
     }
 }
 
