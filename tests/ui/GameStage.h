@@ -8,7 +8,7 @@
 #include "ui/toolkit/LoadingLayer.h"
 #include "ui/toolkit/Veil.h"
 
-// A running scene with the game's own pictures and texts, and with the current layer of the root view, which is empty.
+// A running scene with the game's own pictures and texts, and with the root view's current layer, which is empty.
 class GameStage : public Stage {
 protected:
     GameStage() {

@@ -151,4 +151,6 @@ TEST_F(MessageBoxTest, ATapTurnsAPageOfTheGuide) {
     EXPECT_EQ(first->last, goods.get());
     play(popUp);
     EXPECT_FALSE(layer->children()[0]->isVisible());
+    NeophyteLayer::show(77, *first);
+    EXPECT_EQ(first->calls, 2) << "no such page";
 }

@@ -25,7 +25,8 @@ protected:
         package.write("letters.fnt", font);
     }
     void savePicture(const std::string& name, int width, int height) const {
-        engine::Picture{width, height, std::vector<uint8_t>(size_t(width * height * 4), 255)}.savePng(package.path(name));
+        const std::vector<uint8_t> pixels(size_t(width * height * 4), 255);
+        engine::Picture{width, height, pixels}.savePng(package.path(name));
     }
     RichText set(const std::string& text, float width) {
         RichText rich(*font(), width, ink);

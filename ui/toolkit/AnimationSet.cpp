@@ -14,14 +14,14 @@ constexpr float usualRate = 10;
 void AnimationSet::addAnimationFromFile(std::string_view file, std::string_view name) {
     const auto list = engine::PropertyList::read(file);
     if (!list) return;
-    const float rate = (*list)["FrameRate"].toFloat();
+    const float listed = (*list)["FrameRate"].toFloat(), rate = listed > 0 ? listed : usualRate;
     auto& directions = animations[std::string(name)] = {};
     for (size_t i = 0; i < directions.size(); ++i) {
         std::vector<engine::Ref<engine::SpriteFrame>> frames;
         for (const engine::Value& frame : (*list)["Frames"][i].list()) {
             if (auto known = engine::SpriteFrames::frame(frame.text())) frames.push_back(std::move(known));
         }
-        if (!frames.empty()) directions[i] = engine::make<engine::Animation>(frames, 1 / (rate > 0 ? rate : usualRate));
+        if (!frames.empty()) directions[i] = engine::make<engine::Animation>(frames, 1 / rate);
     }
 }
 

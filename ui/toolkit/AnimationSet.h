@@ -18,7 +18,8 @@ public:
     // name.
     engine::Ref<engine::Animation> getAnimation(std::string_view name, _Direction direction) const;
     // None when there is no such frame.
-    engine::Ref<engine::SpriteFrame> getAppointFrame(std::string_view name, _Direction direction, int32_t index) const;
+    engine::Ref<engine::SpriteFrame> getAppointFrame(std::string_view name, _Direction direction,
+                                                     int32_t index) const;
     void clear() { animations.clear(); }
 
 private:

@@ -22,10 +22,8 @@ constexpr engine::Color nameColor{255, 144, 0};
 } // namespace
 
 LoadingLayer* LoadingLayer::singleton() {
-    if (!instance) {
-        instance = engine::make<LoadingLayer>();
-        GameView::singleton()->getCurLayer()->addChild(instance, loadingZ);
-    }
+    if (!instance) instance = engine::make<LoadingLayer>();
+    if (!instance->parent()) GameView::singleton()->getCurLayer()->addChild(instance, loadingZ);
     return instance.get();
 }
 

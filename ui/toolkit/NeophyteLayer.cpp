@@ -18,8 +18,11 @@ constexpr uint32_t guidedChallenge = 3;
 } // namespace
 
 void NeophyteLayer::show(int32_t type, const Callback& onClose, const Ref<engine::Object>& object) {
+    const auto picture =
+        engine::TextureCache::get(StringWithFormat(BWLocalizedStringNeedPrefix("neophyte-%u.jpg"), type));
+    if (!picture) return Ending(onClose, object).call();
     const auto layer = availableBox<NeophyteLayer>(pageZ);
-    layer->page->setPicture(StringWithFormat(BWLocalizedStringNeedPrefix("neophyte-%u.jpg"), type));
+    layer->page->setTexture(picture);
     layer->ending = {onClose, object};
     layer->show();
 }

@@ -16,7 +16,8 @@ enum _NeophyteType : int32_t {
 // A page of the beginner's guide over the whole screen, until the player taps it.
 class NeophyteLayer : public ViewLayer {
 public:
-    // Scripts name other pages, too. The callback gets the object when the page closes.
+    // Scripts name other pages, too. The callback gets the object when the page closes, or at once when there is no
+    // such page.
     static void show(int32_t type, const engine::Callback& onClose = nullptr,
                      const engine::Ref<engine::Object>& object = nullptr);
     using ViewLayer::show;

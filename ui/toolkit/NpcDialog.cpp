@@ -16,7 +16,8 @@ NpcDialog::NpcDialog(const std::string& text, engine::Point point) {
     label->setColor(BWForegroundColor(4));
     label->setText(text);
     const engine::Size size = label->contentSizeInPixels();
-    const auto bubble = FrameBackground::frameWithSizeHighlight({size.width + 2 * margin, size.height + 2 * margin}, true);
+    const auto bubble =
+        FrameBackground::frameWithSizeHighlight({size.width + 2 * margin, size.height + 2 * margin}, true);
     bubble->setPosition(point);
     bubble->addChild(label);
     label->setPosition({bubble->contentSize().width / 2, bubble->contentSize().height / 2});

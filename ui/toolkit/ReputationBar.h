@@ -6,7 +6,8 @@
 class ReputationBar : public ValueBar {
 public:
     explicit ReputationBar(int32_t style, float width = 0)
-        : ValueBar({"reputation-bar.png", "reputation-icon-small.png", "repu_turning.amt.plist", false}, style, width) {}
+        : ValueBar({"reputation-bar.png", "reputation-icon-small.png", "repu_turning.amt.plist", false}, style,
+                   width) {}
 
     void updateReputation(int64_t reputation) { updateValue(reputation, true); }
     void setReputationNull() { setValueNull(); }

@@ -21,7 +21,8 @@ constexpr size_t longestWord = 64, longestTag = 511;
 constexpr float largestScale = 10;
 
 // Marks that never start a line, and those that never end one.
-constexpr std::u32string_view closing = U".,;:!?)%'\"’”…-。，、；：！？）」』", opening = U"(\"'“‘„+-（「『";
+constexpr std::u32string_view closing = U".,;:!?)%'\"’”…-。，、；：！？）」』";
+constexpr std::u32string_view opening = U"(\"'“‘„+-（「『";
 bool isOneOf(std::u32string_view marks, char32_t character) { return marks.find(character) != marks.npos; }
 
 bool isNumber(char32_t character) { return character >= '0' && character <= '9'; }
