@@ -34,8 +34,9 @@ int64_t Adventure::coinForExploring() const {
 }
 
 int32_t Adventure::exploreAtSea(engine::Point point) {
+    SkillTotalMgr* skills = SkillTotalMgr::singleton();
     const float price = float(coinForExploring());
-    const int64_t cost = int64_t(SkillTotalMgr::singleton()->GetCalculateValueByID(exploreSkill, price, _CampPlayer));
+    const int64_t cost = int64_t(skills->GetCalculateValueByID(exploreSkill, price, _CampPlayer));
     if (player().getMoney() < cost) return -1;
     player().addCoins(-cost);
 

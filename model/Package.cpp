@@ -45,7 +45,8 @@ bool Package::canHoldGameAward(const std::vector<_GameAward>& awards) const {
     std::map<const Property*, int64_t> numbers;
     for (const _GameAward& award : awards) {
         if (award.type != _AwardTypeProp && award.type != _AwardTypeMaterial) continue;
-        if (const Property* prop = PropertyMgr::singleton()->getTemplateByID(award.subID)) numbers[prop] += award.number;
+        const Property* prop = PropertyMgr::singleton()->getTemplateByID(award.subID);
+        if (prop) numbers[prop] += award.number;
     }
     int64_t places = 0;
     for (const auto& [prop, number] : numbers) {
@@ -60,7 +61,8 @@ bool Package::canHoldGameAward(const std::vector<_GameAward>& awards) const {
 
 bool Package::addProperty(std::unique_ptr<Property> prop) {
     if (!prop || isFull()) return false;
-    const auto place = std::ranges::upper_bound(props, prop->getID(), {}, [](const auto& each) { return each->getID(); });
+    const auto idOf = [](const auto& each) { return each->getID(); };
+    const auto place = std::ranges::upper_bound(props, prop->getID(), {}, idOf);
     props.insert(place, std::move(prop));
     return true;
 }
@@ -70,8 +72,8 @@ bool Package::addMaterialProperty(std::unique_ptr<Property> prop) {
     const int64_t most = prop->getMaxOverlappedNumber();
     int64_t rest = prop->getCount();
     for (const auto& stack : props) {
-        if (stack->getID() != prop->getID() || stack->type() != prop->type() || stack->getCount() >= most) continue;
-        const int64_t more = std::min(rest, most - stack->getCount());
+        if (stack->getID() != prop->getID() || stack->type() != prop->type()) continue;
+        const int64_t more = std::clamp<int64_t>(most - stack->getCount(), 0, rest);
         stack->setCount(stack->getCount() + more);
         rest -= more;
     }

@@ -24,7 +24,8 @@ constexpr struct {
      &AchieveStatistics::AddRecourdAdjutantAdventure},
     {&TrainingProp::getMilitary, &Adjutant::getMilitary, &Adjutant::setMilitary,
      &AchieveStatistics::AddRecourdAdjutantMinitary},
-    {&TrainingProp::getTrade, &Adjutant::getTrade, &Adjutant::setTrade, &AchieveStatistics::AddRecourdAdjutantTrade},
+    {&TrainingProp::getTrade, &Adjutant::getTrade, &Adjutant::setTrade,
+     &AchieveStatistics::AddRecourdAdjutantTrade},
 };
 
 } // namespace

@@ -72,10 +72,11 @@ std::unique_ptr<Property> PropertyMgr::createPropertyFromTemplateID(uint32_t id,
 }
 
 int32_t PropertyMgr::numOfTreasureMapsWithLevel(int64_t level) const {
-    return level >= 1 && level <= int64_t(treasureMaps.size()) ? int32_t(treasureMaps[size_t(level - 1)].size()) : 0;
+    const bool exists = level >= 1 && level <= int64_t(treasureMaps.size());
+    return exists ? int32_t(treasureMaps[size_t(level - 1)].size()) : 0;
 }
 
 const TreasureMap* PropertyMgr::getTreasureMapWithLevelAtIndex(int64_t level, int32_t index) const {
-    return index >= 0 && index < numOfTreasureMapsWithLevel(level) ? treasureMaps[size_t(level - 1)][size_t(index)]
-                                                                   : nullptr;
+    const bool exists = index >= 0 && index < numOfTreasureMapsWithLevel(level);
+    return exists ? treasureMaps[size_t(level - 1)][size_t(index)] : nullptr;
 }

@@ -67,10 +67,10 @@ void Storage::onList(const Value& reply) {
     if (goodsType == treasures) ClearGoods(treasures);
     const std::span<const Value> rows = listedEntries(reply, "goodslist");
     for (const Value& row : rows) {
-        const int64_t id = row["id"].toInt64();
-        goods.try_emplace(uint32_t(id),
-                          Storage_Goods_tag{id, row["roleid"].toInt64(), row["goodsid"].toInt(), row["goodstype"].toInt(),
-                                            row["goodscnt"].toInt(), row["swapcnt"].toInt()});
+        const Storage_Goods_tag entry{row["id"].toInt64(),      row["roleid"].toInt64(),
+                                      row["goodsid"].toInt(),   row["goodstype"].toInt(),
+                                      row["goodscnt"].toInt(),  row["swapcnt"].toInt()};
+        goods.try_emplace(uint32_t(entry.id), entry);
     }
     if (goodsType != treasures) return;
     if (rows.empty()) GameController::singleton()->NoticeTreasureStorageListSize();
@@ -100,7 +100,8 @@ void Storage::onHandedOut(const Value& reply) {
 }
 
 int32_t Storage::GetGoodsSize(int32_t goodsType) const {
-    return int32_t(std::ranges::count_if(goods, [&](const auto& entry) { return entry.second.goodsType == goodsType; }));
+    const auto isOfType = [&](const auto& entry) { return entry.second.goodsType == goodsType; };
+    return int32_t(std::ranges::count_if(goods, isOfType));
 }
 
 const Storage_Goods_tag* Storage::GetGoodsAtIndex(int32_t index) const {

@@ -8,4 +8,5 @@ Treasure::Treasure(const engine::Value& row)
       description(BWLocalizedString(StringWithFormat("TREASURE_DESC_%u", id))),
       icon(StringWithFormat("treasure-icon-%u.png", id)), exp(row["Exp"].toInt()),
       reputation(row["Reputation"].toInt()), costGold(row["Gold"].toInt()), coinPrice(row["CoinPrice"].toInt()),
-      repPrice(row["RepPrice"].toInt()), fightType(row["FightType"].toInt()), fightGrade(row["FightGrade"].toInt()) {}
+      repPrice(row["RepPrice"].toInt()), fightType(row["FightType"].toInt()),
+      fightGrade(row["FightGrade"].toInt()) {}

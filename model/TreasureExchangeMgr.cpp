@@ -36,10 +36,11 @@ Answer canGive(const Offer& offer) {
     }
     case props:
     case rarerProps:
-    case materials:
+    case materials: {
         if (!PropertyMgr::singleton()->getTemplateByID(offer.goodsID)) return notPossible;
-        return player().getPackage().canHoldGameAward({{_AwardTypeProp, offer.goodsID, offer.goodsCnt}}) ? exchanged
-                                                                                                         : bagIsFull;
+        const _GameAward reward{_AwardTypeProp, offer.goodsID, offer.goodsCnt};
+        return player().getPackage().canHoldGameAward({reward}) ? exchanged : bagIsFull;
+    }
     default: return notPossible;
     }
 }

@@ -18,7 +18,9 @@ TreasureMgr* TreasureMgr::singleton() {
 void TreasureMgr::initTreasures(const engine::Value& data) {
     // Once: the player's numbers stand in them.
     if (treasures.empty()) {
-        for (const engine::Value& row : data["Treasure"].list()) treasures.try_emplace(row["ID"].toUnsigned(), row);
+        for (const engine::Value& row : data["Treasure"].list()) {
+            treasures.try_emplace(row["ID"].toUnsigned(), row);
+        }
     }
     if (!data.has("TreasureFight")) return;
     effects.clear();
@@ -100,11 +102,12 @@ int32_t TreasureMgr::getFightEffectLastRound(int32_t grade) { return std::clamp(
 bool TreasureMgr::checkUseForBattle(int32_t fightType) {
     SkillTotalMgr* skills = SkillTotalMgr::singleton();
     if (skills->playerHaveTreasureSkill(fightType)) return false;
-    const auto found = std::ranges::find_if(owned, [&](const auto& each) { return each.second->getFightType() == fightType; });
-    if (found == owned.end()) return true;
-    const Treasure* treasure = found->second;
-    delTreasureWithID(treasure->getID(), 1);
-    GameController::singleton()->playerUseTreasureSkillFloatInfo(treasure->getID());
-    skills->addSkillWithTreasure(treasure);
+    for (const auto& [id, treasure] : owned) {
+        if (treasure->getFightType() != fightType) continue;
+        skills->addSkillWithTreasure(treasure);
+        GameController::singleton()->playerUseTreasureSkillFloatInfo(id);
+        delTreasureWithID(id, 1);
+        break;
+    }
     return true;
 }

@@ -25,7 +25,7 @@ public:
     // All of them together.
     int64_t GetMyTreasureCount() const;
     void InsertTreasureIntoList(Treasure* treasure) { owned.try_emplace(treasure->getID(), treasure); }
-    // What goes beyond 99 is lost. False when nothing was added: there is no such treasure, or there are 99 already.
+    // What goes beyond 99 is lost. False when there is no such treasure, or there were 99 already.
     bool addTreasureWithID(uint32_t id, int64_t number);
     // False, and nothing changes, when there are fewer.
     bool delTreasureWithID(uint32_t id, int64_t number);

@@ -33,7 +33,8 @@ void send(const JsonObject& message, Command command) {
 }
 
 Offer readOffer(const Value& row) {
-    return {row["id"].toInt64(), row["roleid"].toInt64(), row["treasureid"].toUnsigned(), row["swapedid"].toUnsigned()};
+    return {row["id"].toInt64(), row["roleid"].toInt64(), row["treasureid"].toUnsigned(),
+            row["swapedid"].toUnsigned()};
 }
 
 // The server has it now. False when the player had none.
@@ -72,7 +73,8 @@ const std::array<uint32_t, 2>* TreasureSwapMgr::CheckTreasureSwapConditon(uint32
 }
 
 bool TreasureSwapMgr::CanSwap(uint32_t treasureID) const {
-    return CheckTreasureSwapConditon(treasureID) && TreasureMgr::singleton()->getTreasureFromListWithID(treasureID);
+    return CheckTreasureSwapConditon(treasureID) &&
+           TreasureMgr::singleton()->getTreasureFromListWithID(treasureID);
 }
 
 // --- What is on offer ---

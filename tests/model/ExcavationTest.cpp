@@ -33,10 +33,11 @@ struct ExcavationTest : GameTest {
         rates["NumOfStones"] = Value(stones);
         rates["NumOfTraps"] = Value(traps);
         rates["NumOfBoxs"] = Value(boxes);
+        const Value::Dict barrels{
+            {"RateInLevel1", "1"}, {"GoodsID", Value(rum)}, {"Minimum", "3"}, {"Maximum", "3"}};
         TreasureMap::initExcavationData(Value::Dict{
             {"Global", Value::List{rates}},
-            {"Goods",
-             Value::List{Value::Dict{{"RateInLevel1", "1"}, {"GoodsID", Value(rum)}, {"Minimum", "3"}, {"Maximum", "3"}}}},
+            {"Goods", Value::List{barrels}},
             {"SkillProp", Value::List{Value::Dict{{"RateInLevel1", "1"}, {"SkillPropID", "2001"}}}},
             {"TreasureMap", Value::List{Value::Dict{{"Rate", "1"}, {"TreasureMapID", "4001"}}}}});
         return TreasureMap(Value::Dict{{"Type", "1"}, {"TreasureID", Value(drownedBell)}});
@@ -44,7 +45,7 @@ struct ExcavationTest : GameTest {
 
     static std::map<int32_t, int32_t> tilesOf(const Excavation& ground) {
         std::map<int32_t, int32_t> kinds;
-        for (int32_t i = 0; i < Excavation::columns * Excavation::rows; ++i) ++kinds[ground.getTileAtIndex(i).kind];
+        for (int32_t i = 0; i < 30; ++i) ++kinds[ground.getTileAtIndex(i).kind];
         return kinds;
     }
 };
@@ -73,7 +74,8 @@ TEST_F(ExcavationTest, AlwaysHasRoomForItsTreasure) {
 }
 
 TEST_F(ExcavationTest, BoxesHoldWhatTheBagCanTake) {
-    const Value::Dict books{{"SkillPropRate", "5"}}, all{{"GoodsRate", "1"}, {"TreasureMapRate", "50"}, {"SkillPropRate", "50"}};
+    const Value::Dict books{{"SkillPropRate", "5"}};
+    const Value::Dict all{{"GoodsRate", "1"}, {"TreasureMapRate", "50"}, {"SkillPropRate", "50"}};
     for (const auto& box : mapOf(0, 0, 6, books).calExcavation().boxes) EXPECT_EQ(box.propID, 2001);
 
     Package& bag = player()->getPackage();

@@ -10,7 +10,9 @@ using engine::Value;
 
 namespace {
 
-Value row(const char* weight, const char* what, uint32_t id) { return Value::Dict{{"Rate", weight}, {what, Value(id)}}; }
+Value row(const char* weight, const char* what, uint32_t id) {
+    return Value::Dict{{"Rate", weight}, {what, Value(id)}};
+}
 
 TEST(GameRandom, DrawsByWeight) {
     engine::seedRandom(1);
@@ -25,8 +27,8 @@ TEST(GameRandom, DrawsByWeight) {
 TEST(GameRandom, PiratesLeaveGoodsOrMaps) {
     engine::seedRandom(1);
     GameRandom random;
-    random.initWithData(Value::Dict{
-        {"TreasureMapRate", Value::List{Value::List{row("1", "TreasureMapID", 4001)}, Value::List{row("1", "TreasureMapID", 4002)}}}});
+    const Value::List easy{row("1", "TreasureMapID", 4001)}, harder{row("1", "TreasureMapID", 4002)};
+    random.initWithData(Value::Dict{{"TreasureMapRate", Value::List{easy, harder}}});
     const Value goods = Value::List{
         Value::Dict{{"Rate", "1"}, {"Minimum", "5"}, {"Maximum", "2"}, {"GoodsID", "1801"}}};
     const struct { const char *goodsRate, *mapRate, *levels[3]; NPCDrop::Kind kind; uint32_t id; } cases[] = {
@@ -36,10 +38,11 @@ TEST(GameRandom, PiratesLeaveGoodsOrMaps) {
         {"0", "10", {"0", "0", "1"}, NPCDrop::treasureMap, 0}, // no map has this level
     };
     for (const auto& c : cases) {
+        const Value::List levels(std::begin(c.levels), std::end(c.levels));
         const Value drops = Value::Dict{{"GoodsRate", c.goodsRate},
                                         {"TreasureMapRate", c.mapRate},
                                         {"DropGoods", goods},
-                                        {"DropTreasureMap", Value::List(std::begin(c.levels), std::end(c.levels))}};
+                                        {"DropTreasureMap", levels}};
         const NPCDrop drop = random.randomFightNPCDrop(drops);
         EXPECT_EQ(drop.kind, c.kind) << "case " << &c - cases;
         EXPECT_EQ(drop.id, c.id) << "case " << &c - cases;

@@ -1,7 +1,7 @@
 #include "model/Property.h"
 
-#include "model/Adjutant.h"
 #include "controller/GameController.h"
+#include "model/Adjutant.h"
 #include "model/PropertyMgr.h"
 #include "model/ShipBase.h"
 #include "model/TreasureMap.h"
@@ -44,9 +44,9 @@ TEST_F(PropertyTest, EachKindHasItsPrices) {
 TEST_F(PropertyTest, TheFirstPropOfAnIdStays) {
     const auto map = [](const char* id, const char* level) { return Value::Dict{{"ID", id}, {"Type", level}}; };
     PropertyMgr* props = PropertyMgr::singleton();
+    const Value::List maps{map("1", "2"), map("2", "2"), map("3", "4"), map("4", "0")};
     props->initTemplatesWithDictionary(Value::Dict{
-        {"Property", Value::Dict{{"Paper", Value::List{Value::Dict{{"ID", "1"}}}},
-                                 {"TreasureMap", Value::List{map("1", "2"), map("2", "2"), map("3", "4"), map("4", "0")}}}}});
+        {"Property", Value::Dict{{"Paper", Value::List{Value::Dict{{"ID", "1"}}}}, {"TreasureMap", maps}}}});
     EXPECT_EQ(props->getTemplateByID(1)->type(), _PropertyPaper);
     ASSERT_EQ(props->numOfTreasureMapsWithLevel(2), 1);
     EXPECT_EQ(props->getTreasureMapWithLevelAtIndex(2, 0)->getID(), 2);
@@ -91,7 +91,8 @@ TEST_F(PropertyTest, BooksTeachSkills) {
     constexpr int32_t small = 1001, great = 1018, other = 1002, none = 0;
     using Skills = std::array<int32_t, 3>;
     const auto book = [](int32_t skill, int32_t pre, int32_t adv) {
-        return SkillProp(Value::Dict{{"SkillID", Value(skill)}, {"PreSkillID", Value(pre)}, {"AdvSkillID", Value(adv)}});
+        return SkillProp(
+            Value::Dict{{"SkillID", Value(skill)}, {"PreSkillID", Value(pre)}, {"AdvSkillID", Value(adv)}});
     };
     const struct { SkillProp prop; Skills before; int32_t slot, answer; Skills after; int32_t moved; } cases[] = {
         {book(small, none, great), {none, other, none}, 2, 0, {none, other, small}, -1},
@@ -111,7 +112,7 @@ TEST_F(PropertyTest, BooksTeachSkills) {
         for (int32_t i = 0; i < 3; ++i) adjutant.setSkillIDByIndex(i, c.before[size_t(i)]);
         EXPECT_EQ(c.prop.trainAdjutant(&adjutant, c.slot), c.answer) << "case " << &c - cases;
         for (int32_t i = 0; i < 3; ++i) {
-            EXPECT_EQ(adjutant.getSkillIDByIndex(i), c.after[size_t(i)]) << "case " << &c - cases << ", slot " << i;
+            EXPECT_EQ(adjutant.getSkillIDByIndex(i), c.after[size_t(i)]) << "case " << &c - cases;
         }
         EXPECT_EQ(screen.slot, c.moved) << "case " << &c - cases;
     }

@@ -21,10 +21,16 @@ struct TreasureSwapTest : GameTest, GameListener {
         storage->ClearGoods(0);
         g_NetworkState = true;
         ServerConfig::singleton()->clearHostInfo();
-        ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + std::to_string(harbour.port));
+        const std::string port = std::to_string(harbour.port);
+        ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + port +
+                                                  "\nIPGame1=127.0.0.1\nPortGame1=" + port);
         BSDAsyncSocket::singleton()->onDisconnect();
         BSDAsyncSocket::singleton()->clearSendBuffer();
         BSDAsyncSocket::singleton()->startSendRecvThread();
+        // It pauses for some seconds when another test has hung up.
+        for (int64_t second = 1'700'000'000; !BSDAsyncSocket::singleton()->connect(); ++second) {
+            engine::Clock::set(second * 1'000'000);
+        }
         for (const ObserverKind kind :
              {ObserverKind::SwapTreasure, ObserverKind::ExchangeTreasure, ObserverKind::TreasureStorage}) {
             GameController::singleton()->addObserver(kind, this);

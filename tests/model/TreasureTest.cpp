@@ -114,7 +114,9 @@ TEST_F(TreasureExchangeTest, TakesNothingForARewardThatDoesNotFit) {
     fillBag();
     EXPECT_EQ(exchange->PlayerRequest2Change(plans), bagIsFull);
     EXPECT_EQ(exchange->PlayerRequest2Change(materials), bagIsFull);
-    while (player()->numOfParts() < Player::maxParts) player()->addPart(Part::createPartWithAddAppend(1001, false));
+    while (player()->numOfParts() < Player::maxParts) {
+        player()->addPart(Part::createPartWithAddAppend(1001, false));
+    }
     EXPECT_EQ(exchange->PlayerRequest2Change(cannon), notPossible);
     EXPECT_EQ(treasures->GetMyTreasureCount(), brought);
 }
