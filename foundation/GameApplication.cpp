@@ -16,6 +16,7 @@
 #include "platform/engine/Log.h"
 #include "script/ScriptMgr.h"
 #include "ui/toolkit/GameScene.h"
+#include "ui/toolkit/GameView.h"
 #include "ui/toolkit/SysSetting.h"
 #include "world/PirateShipMgr.h"
 #include "world/ResourceFight.h"
@@ -38,6 +39,7 @@ bool saveForBackground() {
 GameApplication::~GameApplication() { BWGlobalCleanup(); }
 
 bool GameApplication::setUpInstance() {
+    GameView::readPicturesAhead();
     BWGlobalInitialize();
     return true;
 }

@@ -10,6 +10,7 @@
 
 #include "platform/engine/Files.h"
 #include "platform/engine/Log.h"
+#include "platform/engine/PictureReader.h"
 #include "platform/engine/Window.h"
 
 namespace engine {
@@ -156,7 +157,7 @@ Ref<Texture> TextureCache::get(std::string_view name) {
     if (known != cache().end() && !known->second.texture->isLost() && !known->second.isDownload) {
         return known->second.texture;
     }
-    const auto picture = Picture::load(name);
+    const auto picture = PictureReader::take(name);
     if (!picture) return nullptr;
     const auto texture = make<Texture>(*picture);
     cache().insert_or_assign(std::string(name), Cached{texture, isDownload(Files::find(name))});

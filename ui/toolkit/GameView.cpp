@@ -1,12 +1,14 @@
 #include "ui/toolkit/GameView.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "foundation/SoundManager.h"
 #include "platform/engine/Action.h"
+#include "platform/engine/PictureReader.h"
 #include "platform/engine/PropertyList.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/FloatMessageMgr.h"
@@ -20,6 +22,14 @@ namespace {
 engine::Ref<GameView> instance;
 constexpr int screenZ = 50;
 constexpr int64_t challengeBeginTag = 5555;
+
+std::vector<std::string> residentSheets() {
+    std::vector<std::string> sheets;
+    const auto resident = engine::PropertyList::read("resident-resource.plist");
+    if (resident)
+        for (const engine::Value& sheet : (*resident)["SpriteFrameFiles"].list()) sheets.push_back(sheet.text());
+    return sheets;
+}
 
 } // namespace
 
@@ -38,12 +48,17 @@ GameView::GameView() : curLayer(engine::make<engine::Layer>()) {
     addChild(curLayer);
 }
 
+void GameView::readPicturesAhead() {
+    std::vector<std::string> pictures = residentSheets();
+    for (std::string& sheet : pictures) sheet.replace(sheet.rfind('.'), sheet.npos, ".png");
+    std::ranges::copy(LaunchLayer::pictures(), std::back_inserter(pictures));
+    engine::PictureReader::begin(std::move(pictures));
+}
+
 void GameView::initResouce() {
-    const auto resident = engine::PropertyList::read("resident-resource.plist");
-    if (!resident) return;
-    for (const engine::Value& sheet : (*resident)["SpriteFrameFiles"].list()) {
-        engine::SpriteFrames::load(sheet.text());
-        const auto list = engine::PropertyList::read(sheet.text());
+    for (const std::string& sheet : residentSheets()) {
+        engine::SpriteFrames::load(sheet);
+        const auto list = engine::PropertyList::read(sheet);
         if (!list) continue;
         for (const auto& [name, place] : (*list)["frames"].dict())
             residentFrames.push_back(engine::SpriteFrames::frame(name));

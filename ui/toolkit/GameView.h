@@ -12,6 +12,8 @@ public:
     static engine::Ref<GameView> singleton();
     static void cleanupSingleton();
     GameView();
+    // Begins to read what the first screen shows, while the window opens.
+    static void readPicturesAhead();
 
     engine::Layer* getCurLayer() const { return curLayer.get(); }
 

@@ -47,6 +47,12 @@ LaunchLayer::LaunchLayer() {
         GameController::singleton()->addObserver(kind, this);
 }
 
+std::vector<std::string> LaunchLayer::pictures() {
+    std::vector<std::string> names;
+    for (const Floating& layer : layers) names.push_back(layer.picture);
+    return names;
+}
+
 void LaunchLayer::addSea() {
     for (const Floating& layer : layers) {
         const auto carrier = engine::make<engine::Node>();

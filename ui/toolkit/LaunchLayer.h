@@ -12,6 +12,7 @@
 class LaunchLayer : public engine::Layer, public GameListener {
 public:
     LaunchLayer();
+    static std::vector<std::string> pictures();
 
     void update(float seconds) override;
 
