@@ -68,8 +68,9 @@ EForgeResult CForge::ForgeShip(int32_t shipIndex, bool sure) {
     }
 
     const bool succeeds = sure || engine::random32() % 100 < step->getRate();
-    if (succeeds) OnForgeSuccess(ship, *step);
+    // What hears of the success finds it paid.
     ForgeCost(*step);
+    if (succeeds) OnForgeSuccess(ship, *step);
     return succeeds ? EForgeResult::Forged : EForgeResult::Failed;
 }
 

@@ -19,17 +19,20 @@ constexpr std::array materialColumns{"hongm", "xiangm", "ztm", "mojing"};
 // What a type's own attributes don't pass on.
 constexpr float typeShare = 0.8f;
 
-// From the old ship's attributes, without its parts, and those of its type.
-_AppendAttrib inherited(const CRemakeData& remaking, bool byGold, const _AppendAttrib& ship,
-                        const _AppendAttrib& type) {
+_AppendAttrib inherited(const CRemakeData* remaking, bool byGold, const Ship* ship) {
+    const ShipBase* type = ship ? ShipBase::GetShipBase(ship->getID()) : nullptr;
+    if (!remaking || !type) return {};
+    const _AppendAttrib gained = ship->GetBaseAppend();
     _AppendAttrib heritage;
     for (const auto attribute : allAttributes) {
-        if (remaking.getInherited(byGold).*attribute == 0) continue;
-        const float rest = float(ship.*attribute) - typeShare * float(type.*attribute);
+        if (remaking->getInherited(byGold).*attribute == 0) continue;
+        const float rest = float(gained.*attribute) - typeShare * float(type->getAttributes().*attribute);
         heritage.*attribute = heldInt32(int64_t(std::floor(rest)));
     }
     return heritage;
 }
+
+const Ship* ownedShip(int32_t index) { return GameModel::singleton()->getPlayer()->getShipAtIndex(index); }
 
 } // namespace
 
@@ -71,16 +74,22 @@ std::vector<uint32_t> CShipRemaker::GetRemakeShipIDList() const {
     return ids;
 }
 
-_AppendAttrib CShipRemaker::GetInheritAttr(const CRemakeData* remaking, const Ship* ship, bool byGold) {
-    const ShipBase* type = ship ? ShipBase::GetShipBase(ship->getID()) : nullptr;
-    if (!remaking || !type) return {};
-    return inherited(*remaking, byGold, ship->GetBaseAppend(), type->getAttributes());
+_AppendAttrib CShipRemaker::GetInheritAttrByCoin(const CRemakeData* remaking, int32_t shipIndex) {
+    return inherited(remaking, false, ownedShip(shipIndex));
 }
 
-_AppendAttrib CShipRemaker::GetInheritAttrShipId(const CRemakeData* remaking, uint32_t shipTypeID, bool byGold) {
-    const ShipBase* type = ShipBase::GetShipBase(shipTypeID);
-    if (!remaking || !type) return {};
-    return inherited(*remaking, byGold, type->getAttributes(), type->getAttributes());
+_AppendAttrib CShipRemaker::GetInheritAttrByGold(const CRemakeData* remaking, int32_t shipIndex) {
+    return inherited(remaking, true, ownedShip(shipIndex));
+}
+
+_AppendAttrib CShipRemaker::GetInheritAttrByCoinShipId(const CRemakeData* remaking, uint32_t shipTypeID) {
+    const Ship fresh(shipTypeID);
+    return inherited(remaking, false, &fresh);
+}
+
+_AppendAttrib CShipRemaker::GetInheritAttrByGoldShipId(const CRemakeData* remaking, uint32_t shipTypeID) {
+    const Ship fresh(shipTypeID);
+    return inherited(remaking, true, &fresh);
 }
 
 RemakeShipResult CShipRemaker::RemakeShip(uint32_t destID, bool byGold, int32_t shipIndex) {
@@ -100,7 +109,7 @@ RemakeShipResult CShipRemaker::RemakeShip(uint32_t destID, bool byGold, int32_t 
     if (!byGold && player->getMoney() < remaking->getCost()) return RemakeShipResult::CoinsShort;
 
     auto fresh = std::make_unique<Ship>(destID);
-    fresh->increaseMaxAttrib(GetInheritAttr(remaking, old, byGold));
+    fresh->increaseMaxAttrib(inherited(remaking, byGold, old));
     fresh->repairFully();
     player->removeShipWithCleanup(old);
     player->addShipAutoInFleetAndRefresh(std::move(fresh));

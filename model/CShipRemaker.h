@@ -12,8 +12,6 @@ namespace engine {
 class Value;
 }
 
-class Ship;
-
 // How one type of ship is remade into a better one.
 class CRemakeData {
 public:
@@ -53,9 +51,13 @@ public:
     // The types that can be made, the cheapest in gold first.
     std::vector<uint32_t> GetRemakeShipIDList() const;
 
-    // What the new ship would inherit, and what a fresh ship of a type would pass on. Nothing without ship or row.
-    static _AppendAttrib GetInheritAttr(const CRemakeData* remaking, const Ship* ship, bool byGold);
-    static _AppendAttrib GetInheritAttrShipId(const CRemakeData* remaking, uint32_t shipTypeID, bool byGold);
+    // What the new ship would inherit from the player's ship at that index, by the way of paying. Nothing without
+    // ship or row.
+    static _AppendAttrib GetInheritAttrByCoin(const CRemakeData* remaking, int32_t shipIndex);
+    static _AppendAttrib GetInheritAttrByGold(const CRemakeData* remaking, int32_t shipIndex);
+    // What a fresh ship of that type would pass on.
+    static _AppendAttrib GetInheritAttrByCoinShipId(const CRemakeData* remaking, uint32_t shipTypeID);
+    static _AppendAttrib GetInheritAttrByGoldShipId(const CRemakeData* remaking, uint32_t shipTypeID);
 
     // Of the player's ship at that index.
     RemakeShipResult RemakeShip(uint32_t destID, bool byGold, int32_t shipIndex);

@@ -31,6 +31,7 @@ public:
     int64_t getBurdenMax() const { return total(&_AppendAttrib::burden); }
     // Below 0 when the cargo of a ship that left weighs on the others.
     int64_t freeBurden() const { return getBurdenMax() - burden; }
+    void setBurden(int64_t number) { burden = number; }
     void addBurden(int64_t change) { burden += change; }
     int64_t getSailor() const { return sailor; }
     int64_t getSailorMax() const { return total(&_AppendAttrib::sailor); }
@@ -39,6 +40,7 @@ public:
     int64_t getSupply() const { return supply; }
     int64_t getSupplyMax() const { return total(&_AppendAttrib::supply); }
     void changeSupply(int64_t number) { supply = std::min(number, getSupplyMax()); }
+    void setSupply(int64_t number) { changeSupply(number); }
     void addSupply(int64_t change) { changeSupply(supply + change); }
     // After its ships have changed.
     void leaveExcessBehind();

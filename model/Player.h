@@ -109,6 +109,8 @@ public:
     int64_t getCargoNumberByID(uint32_t productID) const { return trySellGoods(getCargoByID(productID)); }
     void addCargo(uint32_t productID, Count number, Count unitPrice);
     void reduceCargo(uint32_t productID, Count number);
+    // Plunder costs nothing.
+    void getDropThing(uint32_t productID, Count number) { addCargo(productID, number, 0); }
 
     // --- Ships ---
     Fleet& getFleet() { return fleet; }

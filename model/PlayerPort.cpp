@@ -8,6 +8,7 @@
 #include "model/Product.h"
 #include "model/Ship.h"
 #include "model/SkillTotalMgr.h"
+#include "platform/engine/Log.h"
 
 // What a port does for the player's fleet: sailors, supply, repairs.
 
@@ -98,6 +99,7 @@ float Player::supplyUnitPrice() const {
     if (city) {
         for (const Goods& goods : city->getGoods()) {
             if (goods.getProduct()->getType() != Product::supplies) continue;
+            engine::log("id:%u,price:%d", goods.getID(), int32_t(goods.getPrice()));
             sum += goods.getPrice();
             ++count;
         }

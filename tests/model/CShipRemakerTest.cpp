@@ -41,6 +41,10 @@ TEST_F(CShipRemakerTest, TheNewShipInheritsGainsButNoParts) {
     player()->setMoney(9500);
 
     const _AppendAttrib old = ShipBase::GetShipBase(sloop)->getAttributes();
+    const CRemakeData* remaking = remaker->FindRemakeData(flute);
+    EXPECT_EQ(remaker->GetInheritAttrByCoinShipId(remaking, sloop), (_AppendAttrib{.attack = old.attack / 5}));
+    EXPECT_EQ(remaker->GetInheritAttrByGold(remaking, 0),
+              (_AppendAttrib{.attack = 50 + old.attack / 5, .supply = 7 + old.supply / 5}));
     EXPECT_EQ(remaker->RemakeShip(flute, false, 0), RemakeShipResult::Remade);
     const Ship* fresh = player()->getShipAtIndex(0);
     EXPECT_EQ(fresh->getID(), flute);

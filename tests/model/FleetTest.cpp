@@ -83,7 +83,7 @@ TEST_F(FleetTest, TellsWhatAProposedFleetLeavesBehind) {
         {0, 0, {&large, &small, &large, &small}, -1, 0, 0},
     };
     for (const auto& c : cases) {
-        fleet.addBurden(c.burden - fleet.getBurden());
+        fleet.setBurden(c.burden);
         fleet.changeSailor(c.crew);
         Fleet::Overload over;
         EXPECT_EQ(fleet.tryToSetShipsInFleet(c.ships, &over), c.result)
