@@ -92,17 +92,16 @@ int32_t Player::repairShip(Ship* ship, int64_t points) {
     return 0;
 }
 
-// From what supplies cost in the city.
+// From what the city's own supplies cost.
 float Player::supplyUnitPrice() const {
-    City* city = getInCity();
+    const City* city = getInCity();
     int64_t sum = 0, count = 0;
-    if (city) {
-        for (const Goods& goods : city->getGoods()) {
-            if (goods.getProduct()->getType() != Product::supplies) continue;
-            engine::log("id:%u,price:%d", goods.getID(), int32_t(goods.getPrice()));
-            sum += goods.getPrice();
-            ++count;
-        }
+    for (int32_t i = 0; city && i < city->numOfGoodsInCity(); ++i) {
+        const Goods* goods = city->getGoodsInCityAtIndex(i);
+        if (goods->getProduct()->getType() != Product::supplies) continue;
+        engine::log("id:%u,price:%d", goods->getID(), int32_t(goods->getPrice()));
+        sum += goods->getPrice();
+        ++count;
     }
     if (count == 0) return 0;
     const Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();

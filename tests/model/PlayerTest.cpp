@@ -122,6 +122,13 @@ TEST_F(PlayerTest, PortsFillTheFleetAsFarAsTheCoinsGo) {
     EXPECT_EQ(player()->addSailor().status, 3) << "he could sell his cargo";
 }
 
+TEST_F(PlayerTest, SupplyCostsWhatThePortsOwnFoodDoes) {
+    for (Goods& goods : home->getGoods()) goods.setPrice(home->isSaleGoods(goods.getID()) ? 200 : 9000);
+    EXPECT_FLOAT_EQ(player()->supplyUnitPrice(), 10);
+    player()->setInCityID(77);
+    EXPECT_EQ(player()->supplyUnitPrice(), 0) << "there is no such port";
+}
+
 TEST_F(PlayerTest, RepairsFollowTheBuildMaterials) {
     for (uint32_t i = 0; i < ShipBase::numOfMaterials; ++i) offer(wood + i, 300, 0);
     Ship* ship = launch({.durable = 200});
