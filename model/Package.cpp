@@ -91,6 +91,7 @@ void Package::removePropery(const Property* prop) {
 
 void Package::removeMaterialProperty(Property* prop, int64_t number) {
     const int64_t count = prop->getCount();
+    if (number < 1) return;
     if (number == count) removePropery(prop);
     else if (number < count && count < prop->getMaxOverlappedNumber()) prop->setCount(count - number);
     else removeWithAlignMaterialProp(prop->getID(), number);

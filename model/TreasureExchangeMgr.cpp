@@ -16,7 +16,7 @@ namespace {
 
 using Offer = Treasure_Exchange_tag;
 
-enum RewardKind : int32_t { parts, reputation, props, treasures, rarerProps, materials };
+enum RewardKind : int32_t { parts, reputation, props, treasures, otherProps, materials };
 enum Answer : int32_t { bagIsFull, exchanged, notPossible };
 
 Player& player() { return *GameModel::singleton()->getPlayer(); }
@@ -35,7 +35,7 @@ Answer canGive(const Offer& offer) {
         return fits ? exchanged : notPossible;
     }
     case props:
-    case rarerProps:
+    case otherProps:
     case materials: {
         if (!PropertyMgr::singleton()->getTemplateByID(offer.goodsID)) return notPossible;
         const _GameAward reward{_AwardTypeProp, offer.goodsID, offer.goodsCnt};

@@ -84,6 +84,7 @@ TEST_F(PackageTest, TakesFromTheLastStacks) {
         {2, 12, {99, 98}},
         {1, 200, {9}},
         {0, 1000, {}},
+        {2, -5, {99, 99, 11}},
     };
     for (const auto& c : cases) {
         bag = {};
