@@ -15,8 +15,8 @@ enum _BattleSceneType : int32_t {
     _BattleOver,
 };
 
-// The battle at sea. So far it counts the turns, in which skills cool down, and knows what each kind of pirate leaves
-// behind.
+// The battle at sea. So far it counts the turns, in which skills cool down, and knows what each kind of pirate
+// leaves behind.
 class BattleScene {
 public:
     static BattleScene* singleton() {

@@ -12,8 +12,8 @@
 #include "platform/engine/Random.h"
 #include "tests/GameFolder.h"
 
-// What the player waits for when the game starts, and what each day at sea may cost in the larger world of the years
-// to come.
+// What the player waits for when the game starts or when he trades, and what each day at sea may cost in the
+// larger world of the years to come.
 
 namespace {
 
@@ -88,8 +88,8 @@ void gameYear(benchmark::State& state) {
     for (auto _ : state) {
         for (int day = 0; day < 365; ++day) model->getTime()->addDay();
     }
-    state.counters["day, us"] =
-        benchmark::Counter(1e-6 * 365, benchmark::Counter::kIsIterationInvariantRate | benchmark::Counter::kInvert);
+    using benchmark::Counter;
+    state.counters["day, us"] = Counter(1e-6 * 365, Counter::kIsIterationInvariantRate | Counter::kInvert);
 }
 BENCHMARK(gameYear)->Unit(benchmark::kMillisecond);
 

@@ -12,8 +12,8 @@
 
 namespace {
 
-// Made on the first call together with the controller, so that the message bus, which it uses from its first moment
-// on, outlives it.
+// Made on the first call together with the controller, so that the message bus, which it uses from its first
+// moment on, outlives it.
 std::unique_ptr<GameController>& holder() {
     static auto controller = std::make_unique<GameController>();
     return controller;
@@ -92,7 +92,8 @@ void GameController::deliver(ListenerKind kind, ListenerRegistry::Round& round) 
     case ListenerKind::Adjutant: return round.tell(&GameListener::updateFromAdjutant);
     case ListenerKind::Part: return round.tell(&GameListener::updateFromPart);
     case ListenerKind::Excavation: return round.tell(&GameListener::updateFromExcavation);
-    case ListenerKind::GCChallengeInfo: return round.tell(&GameListener::updateFromGCChallengeInfo, challengeScore);
+    case ListenerKind::GCChallengeInfo:
+        return round.tell(&GameListener::updateFromGCChallengeInfo, challengeScore);
     case ListenerKind::Unlock: return round.tell(&GameListener::updateFromUnlock);
     case ListenerKind::Lottery: return round.tell(&GameListener::updateFromLottery);
     case ListenerKind::count: return;

@@ -180,11 +180,11 @@ public:
     // --- Awards ---
     // Gives it to the player without telling the screens.
     void gainAward(const _GameAward& award);
-    // The types' names in letters from the server: "prop", "part", "coin" and so on. No text for a type without one.
+    // The types' names in letters from the server: "prop", "part", "coin" and so on. Some types have none.
     static std::string awardTypeToString(int32_t type);
     static _AwardType awardStringToType(std::string_view name);
     static _GameAward awardFromDict(const engine::Value& dict);
-    // Pictures of an award: a frame of the common sheet for what has no id, and a file. No text where there is none.
+    // Pictures of an award: a frame of the common sheet for what has no id, and a file. No text for none.
     std::string iconFrameNameWithAward(int32_t type, uint32_t id) const;
     std::string iconFileNameWithAward(int32_t type, uint32_t id) const;
 

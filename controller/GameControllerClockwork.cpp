@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
@@ -25,7 +27,9 @@ void GameController::updateAlways(float dt) {
 void GameController::updateScene(float dt) {
     if (dayTimer.advance(dt)) onDayPassed();
     GameModel::singleton()->updateScene(dt);
-    for (const ListenerKind kind : {ListenerKind::SailAction, ListenerKind::Player, ListenerKind::Fleet}) notify(kind);
+    notify(ListenerKind::SailAction);
+    notify(ListenerKind::Player);
+    notify(ListenerKind::Fleet);
 }
 
 void GameController::updateBattlefield(float dt) {

@@ -57,7 +57,9 @@ _GameFleet GameController::gameFleet() const {
     return view;
 }
 
-int32_t GameController::numOfShipInFleet() const { return GameModel::singleton()->getPlayer()->getFleet().numOfShips(); }
+int32_t GameController::numOfShipInFleet() const {
+    return GameModel::singleton()->getPlayer()->getFleet().numOfShips();
+}
 
 _GameShip GameController::gameShipInFleetAtIndex(int32_t index) const {
     return viewOf(GameModel::singleton()->getPlayer()->getFleet().getShipAtIndex(index));

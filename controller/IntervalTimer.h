@@ -1,7 +1,7 @@
 #pragma once
 
-// Rings after each interval of the time that its owner brings it, so that it stands still when that part of the game
-// does. The first time brought only starts it. It rings once at most for each, and what goes beyond is lost.
+// Rings after each interval of the time that its owner brings it, so that it stands still when that part of the
+// game does. The first call only starts it; each rings once at most, and what goes beyond the interval is lost.
 class IntervalTimer {
 public:
     explicit IntervalTimer(float seconds) : interval(seconds) {}

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-void ListenerRegistry::Round::leaveOut(GameListener* listener) { std::ranges::replace(listeners, listener, nullptr); }
+void ListenerRegistry::Round::leaveOut(GameListener* listener) {
+    std::ranges::replace(listeners, listener, nullptr);
+}
 
 void ListenerRegistry::remove(ListenerKind kind, GameListener* listener) {
     std::erase(list(kind), listener);

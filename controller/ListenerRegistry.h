@@ -23,7 +23,8 @@ public:
     class Round {
     public:
         template <class Kind>
-        Round(ListenerRegistry& registry, Kind kind) : Round(registry, registry.list(kind), &registry.list(kind)) {}
+        Round(ListenerRegistry& registry, Kind kind)
+            : Round(registry, registry.list(kind), &registry.list(kind)) {}
         // For some of them only.
         Round(ListenerRegistry& registry, std::vector<GameListener*> listeners, const void* source = nullptr)
             : registry(registry), source(source), listeners(std::move(listeners)), outer(registry.rounds) {

@@ -122,7 +122,8 @@ _GameTreasure viewOf(const Treasure* treasure) {
         .repPrice = treasure->getRepPrice(),
     };
     if (const int32_t type = treasure->getFightType()) {
-        const int32_t percent = TreasureMgr::singleton()->getEffectWithTypeAndGrade(type, treasure->getFightGrade());
+        const TreasureMgr* treasures = TreasureMgr::singleton();
+        const int32_t percent = treasures->getEffectWithTypeAndGrade(type, treasure->getFightGrade());
         view.fightEffect =
             StringWithFormat(BWLocalizedString(StringWithFormat("TREASURE_FIGHT_EFFECT_%d", type)), percent);
     }

@@ -21,6 +21,8 @@ TEST_F(AwardsTest, EachTypeGivesItsOwn) {
     Adjutant* adjutant = AdjutantMgr::singleton()->playerAdjutantAtIndex(0);
     adjutant->setCurMaxExp(1000);
 
+    const Treasure* bell = TreasureMgr::singleton()->getTreasureWithID(1);
+
     const struct {
         _GameAward award;
         std::function<int64_t()> has;
@@ -35,7 +37,7 @@ TEST_F(AwardsTest, EachTypeGivesItsOwn) {
         {{_AwardTypeGoods, 2001, 5}, [&] { return player()->getCargoNumberByID(2001); }, 5},
         {{_AwardTypeSupply, 0, 5}, [&] { return fleet.getSupply(); }, 5},
         {{_AwardTypeSailor, 0, 5}, [&] { return fleet.getSailor(); }, 5},
-        {{_AwardTypeTreasure, 1, 2}, [] { return TreasureMgr::singleton()->getTreasureWithID(1)->getNumOfObtained(); }, 2},
+        {{_AwardTypeTreasure, 1, 2}, [&] { return bell->getNumOfObtained(); }, 2},
         {{_AwardTypeMaterial, 5004, 7}, [&] { return player()->getPackage().countOfPropertyWithID(5004); }, 7},
         {{_AwardTypeExperience, 0, 30}, [&] { return adjutant->getCurExp(); }, 30},
         {{_AwardTypeCoin, 0, -50}, [&] { return player()->getMoney(); }, 0},

@@ -22,8 +22,9 @@ using GameViewsTest = GameTest;
 
 TEST_F(GameViewsTest, CitiesNameTheBuildingsThatTheyHave) {
     const auto place = [](const char* pub) {
-        return City(Value::Dict{{"ID", "2099"}, {"TradeX", "1"}, {"TradeY", "0"}, {"PubX", pub}, {"PubY", pub},
-                                {"ShipyardX", "-1"}, {"ShipyardY", "-1"}, {"GovernmentX", "9"}, {"GovernmentY", "9"}});
+        return City(Value::Dict{{"TradeX", "1"}, {"TradeY", "0"}, {"PubX", pub}, {"PubY", pub},
+                                {"ShipyardX", "-1"}, {"ShipyardY", "-1"},
+                                {"GovernmentX", "9"}, {"GovernmentY", "9"}});
     };
     const City withPub = place("5"), dry = place("-1");
     EXPECT_EQ(viewOf(&withPub).buildings, "In port:  Market  Pub  Town hall");
