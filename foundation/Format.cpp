@@ -5,13 +5,14 @@
 #include <cmath>
 
 #include "foundation/TextTools.h"
+#include "platform/engine/Utf8.h"
 
 namespace {
 
 // No text has room for more, whatever a format from outside asks for.
 constexpr size_t widest = 1023;
 
-constexpr std::string_view widths = "hlqz", kinds = "diuxfs";
+constexpr std::string_view widths = "hlqz", kinds = "diuxcfs";
 
 // What a percent sign starts. It may also be only a percent sign in a sentence: then there is no kind.
 struct Placeholder {
@@ -88,6 +89,14 @@ bool putArgument(std::string& text, Placeholder how, const FormatArgument& argum
         if (whole) putNumber(text, how, *whole, base);
         else if (natural) putNumber(text, how, *natural, base);
         return whole || natural;
+    }
+    case 'c': {
+        if (!whole && !natural) return false;
+        std::string letter;
+        engine::appendCharacter(letter, char32_t(whole ? *whole : *natural));
+        how.zeros = false;
+        put(text, how, letter);
+        return true;
     }
     case 'f':
         if (!real) return false;

@@ -12,6 +12,7 @@ TEST(Format, PrintsWhatPrintfPrints) {
         {StringWithFormat("%f|%.0f|%1.1f|%07.2f|%.2lf", 2.5, 2.5, 0.25f, -1.5, 1e15), "2.500000|2|0.2|-001.50|1000000000000000.00"},
         {StringWithFormat("%+.1f|%+.0f", -0.0, 2.0), "-0.0|+2"},
         {StringWithFormat("%5s|%-5s|%.2s", "sea", "sea", "sea"), "  sea|sea  |se"},
+        {StringWithFormat("%s %c(%d~%d)", "Speed", '+', 2, 5), "Speed +(2~5)"},
         {StringWithFormat("%d%%", 50), "50%"},
         {StringWithFormat("%d", std::numeric_limits<int64_t>::min()), "-9223372036854775808"},
         {StringWithFormat("%u", std::numeric_limits<uint64_t>::max()), "18446744073709551615"},
