@@ -36,7 +36,7 @@ public:
     explicit operator bool() const { return target != nullptr; }
     // The same function of the same target.
     bool operator==(const Callback& other) const {
-        return target == other.target && invoke == other.invoke && memory == other.memory;
+        return target == other.target && invoke == other.invoke && memory == other.memory && guard == other.guard;
     }
 
     // The target is held until the call returns. What the function does not take is dropped.

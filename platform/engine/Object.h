@@ -95,6 +95,8 @@ public:
     }
     // None once the object has gone.
     Ref<Object> lock() const;
+    // Of one object: another one may come to stand in the same memory.
+    friend bool operator==(const WeakObject& a, const WeakObject& b) { return a.anchor == b.anchor; }
 
 private:
     WeakAnchor* anchor = nullptr;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <optional>
 #include <thread>
 
 #include "platform/engine/Callback.h"
@@ -35,6 +36,16 @@ TEST(Callback, SkipsATargetThatHasGone) {
     listener = nullptr;
     callback(3);
     EXPECT_EQ(heard, 0);
+}
+
+// Or a timer of the new one would find the old one's and never be called.
+TEST(Callback, TellsATargetFromTheNextInItsPlace) {
+    int heard = 0;
+    std::optional<Listener> listener(std::in_place, heard);
+    const Callback old(&*listener, &Listener::onNothing);
+    EXPECT_EQ(old, Callback(&*listener, &Listener::onNothing));
+    listener.emplace(heard);
+    EXPECT_NE(old, Callback(&*listener, &Listener::onNothing));
 }
 
 TEST(Object, HandsOutHandlesToItselfWhileItIsMadeAndDestroyed) {
