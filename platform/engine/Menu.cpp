@@ -16,7 +16,7 @@ constexpr const char* clickSounds[] = {"sd-tuchbutton-00.wav", "sd-tuchbutton-01
 
 // Usable, under the finger, and not hidden by a clip box there.
 bool takesTouch(const MenuItem& item, Point onScreen) {
-    if (!item.isVisible() || !item.isEnabled() || item.isPaused()) return false;
+    if (!item.isVisibleInTree() || !item.isEnabled() || item.isPaused()) return false;
     const Size size = item.contentSize();
     if (!Rect{0, 0, size.width, size.height}.contains(item.toNodeSpace(onScreen))) return false;
     const auto clip = item.clipOnScreen();

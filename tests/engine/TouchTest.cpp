@@ -170,6 +170,16 @@ TEST_F(TouchTest, OnlyButtonsThatThePlayerCanUseTakeATouch) {
     }
 }
 
+// A battle ends while the player presses "Attack".
+TEST_F(TouchTest, AScreenThatHidesUnderTheFingerIsNotPressed) {
+    const auto screen = put(make<Node>());
+    button(screen, {100, 100, 50, 20});
+    director.touchDown(0, {110, 110});
+    screen->setVisible(false);
+    director.touchUp(0, {110, 110});
+    EXPECT_EQ(presses, 0);
+}
+
 TEST_F(TouchTest, AMenuServesOneFinger) {
     const auto panel = put(make<Panel>());
     button(scene, {100, 100, 50, 20});
