@@ -14,13 +14,15 @@ namespace {
 constexpr int64_t mouse = -1;
 constexpr Rect screen{0, 0, 480, 320};
 
+// A key that is held down repeats only where that helps: Escape would close one screen after another.
 constexpr struct {
     SDL_Keycode key;
     void (*press)(Director&);
+    bool repeats = false;
 } keys[] = {
     {SDLK_ESCAPE, [](Director& director) { director.pressBack(); }},
     {SDLK_AC_BACK, [](Director& director) { director.pressBack(); }},
-    {SDLK_BACKSPACE, [](Director& director) { director.deleteBackward(); }},
+    {SDLK_BACKSPACE, [](Director& director) { director.deleteBackward(); }, true},
     {SDLK_RETURN, [](Director& director) { director.insertText("\n"); }},
     {SDLK_KP_ENTER, [](Director& director) { director.insertText("\n"); }},
 };
@@ -81,7 +83,7 @@ void WindowInput::handle(const SDL_Event& event) {
     case SDL_TEXTINPUT: return director.insertText(event.text.text);
     case SDL_KEYDOWN:
         for (const auto& key : keys) {
-            if (key.key == event.key.keysym.sym) key.press(director);
+            if (key.key == event.key.keysym.sym && (key.repeats || !event.key.repeat)) key.press(director);
         }
         return;
     }

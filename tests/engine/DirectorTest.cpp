@@ -81,9 +81,10 @@ protected:
         else event.button.button = SDL_BUTTON_LEFT, event.button.x = x, event.button.y = y;
         happens(event);
     }
-    static void key(SDL_Keycode code) {
+    static void key(SDL_Keycode code, bool isHeld = false) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
+        event.key.repeat = isHeld;
         event.key.keysym.sym = code;
         happens(event);
     }
@@ -97,6 +98,7 @@ protected:
 
 TEST_F(DirectorTest, EveryFrameHasItsOrder) {
     key(SDLK_ESCAPE); // starts an action, whose first step comes a frame later
+    key(SDLK_ESCAPE, true); // held down, it must not close the next screen too
     std::thread([this] { MainThread::post([this] { game.note("posted"); }); }).join();
     director.step(0.5f);
     EXPECT_EQ(game.take(), "posted [ back messages update ] draw");
