@@ -26,6 +26,7 @@ struct Vertex {
 
 struct WindowBox {
     int x = 0, y = 0, width = 0, height = 0;
+    bool operator==(const WindowBox&) const = default;
 };
 
 // What the subtree styles come to at one place of the tree.
@@ -33,6 +34,7 @@ struct Look {
     WindowBox clip;
     bool alphaTest = false, depthWrites = true;
     Blend blend;
+    bool operator==(const Look&) const = default;
 };
 
 // What one call draws with.
@@ -82,7 +84,8 @@ struct Renderer::Batch {
 
     void prepare();
     void setBaseState();
-    void pushLook(const SubtreeStyle& style, const Transform& clipSpace);
+    // False when the style changes nothing here, as the clip box of a full screen does.
+    bool pushLook(const SubtreeStyle& style, const Transform& clipSpace);
     void applyLook();
     void draw();
     void change(const State& wanted);
@@ -224,7 +227,7 @@ void Renderer::Batch::finish(Vertex* quad, const Rect& part, uint32_t color) con
     for (int i = 0; i < 4; ++i) quad[i].color = color;
 }
 
-void Renderer::Batch::pushLook(const SubtreeStyle& style, const Transform& clipSpace) {
+bool Renderer::Batch::pushLook(const SubtreeStyle& style, const Transform& clipSpace) {
     Look look = looks.back();
     if (style.clip) {
         const WindowBox box = toWindow(clipSpace.boundsOf(*style.clip)), outer = look.clip;
@@ -235,9 +238,11 @@ void Renderer::Batch::pushLook(const SubtreeStyle& style, const Transform& clipS
     look.alphaTest = style.alphaTest.value_or(look.alphaTest);
     look.depthWrites = style.depthWrites.value_or(look.depthWrites);
     look.blend = style.blend.value_or(look.blend);
+    if (look == looks.back()) return false;
     draw();
     looks.push_back(look);
     applyLook();
+    return true;
 }
 
 WindowBox Renderer::Batch::toWindow(const Rect& onScreen) const {
@@ -291,8 +296,7 @@ void Renderer::enter(const Transform& toParent, float depth, const SubtreeStyle*
     const Level& parent = *(&level - 1);
     level.toScreen = parent.toScreen * toParent;
     level.depth = parent.depth + depth;
-    level.styled = style != nullptr;
-    if (style) batch->pushLook(*style, style->clipInParent ? parent.toScreen : level.toScreen);
+    level.styled = style && batch->pushLook(*style, style->clipInParent ? parent.toScreen : level.toScreen);
     level.writesDepth = level.depth != 0 && batch->looks.back().depthWrites;
 }
 

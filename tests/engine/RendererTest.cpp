@@ -160,6 +160,10 @@ TEST_F(RendererTest, MergesWhatLooksAlike) {
     EXPECT_EQ(renderer->drawCalls(), 1);
     root->addChild(make<Sprite>(make<Texture>(plain(32, 32, green))));
     root->addChild(make<Sprite>(texture));
+    // A screen whose clip box cuts nothing joins in.
+    const auto screen = addParent();
+    screen->setClipBox({0, 0, 480, 320});
+    screen->addChild(make<Sprite>(texture));
     draw();
     EXPECT_EQ(renderer->drawCalls(), 3);
 }
