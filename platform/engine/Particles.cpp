@@ -82,7 +82,8 @@ void Particles::State::emit(float seconds, Point emitter) {
     if (recipe.duration >= 0) seconds = std::min(seconds, recipe.duration - age);
     age += seconds;
     if (recipe.duration >= 0 && age >= recipe.duration) emitting = false;
-    due += seconds * recipe.limit / recipe.life;
+    // After a long pause no more are due than there is room for.
+    due = std::min(due + seconds * recipe.limit / recipe.life, recipe.limit);
     for (; due >= 1; --due) {
         if (living.size() >= size_t(recipe.limit)) continue;
         const float angle = varied(recipe.angle, recipe.angleVariance) * std::numbers::pi_v<float> / 180;

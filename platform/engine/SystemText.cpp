@@ -177,6 +177,7 @@ private:
 
     void drawLine(Picture& picture, std::string_view line, int x, int y) const {
         for (const Run& run : runs(line)) {
+            if (x >= picture.width) return;
             const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> drawn(
                 TTF_RenderUTF8_Blended(run.font, run.text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
             if (!drawn) continue;

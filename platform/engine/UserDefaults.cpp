@@ -2,6 +2,7 @@
 
 #include <mutex>
 #include <optional>
+#include <utility>
 
 #include "platform/engine/Files.h"
 #include "platform/engine/PropertyList.h"
@@ -51,8 +52,8 @@ void UserDefaults::setString(std::string_view key, std::string_view value) { set
 
 void UserDefaults::flush() {
     const std::lock_guard hold(guard);
-    if (!changed) return;
-    if (Files::replacePath(Files::writablePath() + fileName, PropertyList::write(*settings))) changed = false;
+    // A full disk is tried again with the next change, not with every frame.
+    if (std::exchange(changed, false)) Files::replacePath(Files::writablePath() + fileName, PropertyList::write(*settings));
 }
 
 void UserDefaults::reload() {
