@@ -46,7 +46,7 @@ bool GameApplication::setUpInstance() {
 
 bool GameApplication::finishLaunching() {
     Director& director = Director::singleton();
-    const engine::Size screen = BWScreenSize();
+    const engine::Size screen = director.windowInPixels();
     engine::log("at begin w:%d and h:%d", int(screen.width), int(screen.height));
     g_scale = 1;
     director.setFrameInterval(1.0f / 30);

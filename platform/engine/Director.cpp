@@ -170,6 +170,10 @@ void Director::draw() {
     painter->endFrame();
 }
 
+Size Director::windowInPixels() const {
+    return window ? Size{float(window->width()), float(window->height())} : Size();
+}
+
 std::vector<uint8_t> Director::readPixels(int& width, int& height) {
     // What was shown last may be gone from the window's memory.
     draw();

@@ -50,6 +50,8 @@ public:
     Application* application() const { return game; }
     // Only between start() and close().
     Renderer& renderer() { return *painter; }
+    // Nothing without a window.
+    Size windowInPixels() const;
 
     // A box with a title and a text, until the player taps; returns at once, from any thread. Without a window on
     // the screen it is only logged.
