@@ -85,7 +85,9 @@ TEST_F(ViewLayerTest, FollowsTheLastOrder) {
                 if (*order == 'S') dialog->show();
                 if (*order == 'H') dialog->hide();
                 if (*order == 'L') {
+                    const std::string before = dialog->heard;
                     dialog->removeFromParent();
+                    EXPECT_EQ(dialog->heard, before) << "a screen that goes does nothing more";
                     put(dialog);
                 }
                 play(4);
@@ -98,6 +100,14 @@ TEST_F(ViewLayerTest, FollowsTheLastOrder) {
             EXPECT_EQ(panel->scaleX(), 1);
         }
     }
+}
+
+TEST_F(ViewLayerTest, PopsUpWhereItIsPutMeanwhile) {
+    use(_ShowStylePopUp);
+    dialog->show();
+    panel->setPosition({100, 50});
+    play(wholeMotion);
+    EXPECT_EQ(panel->position(), Point(100, 50));
 }
 
 TEST_F(ViewLayerTest, KeepsTouchesFromWhatLiesBeneath) {

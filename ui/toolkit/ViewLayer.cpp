@@ -1,5 +1,6 @@
 #include "ui/toolkit/ViewLayer.h"
 
+#include <utility>
 
 using engine::Ease;
 using engine::Node;
@@ -84,8 +85,8 @@ void ViewLayer::stopMotion() {
     const engine::Ref<Node> moved = ended ? target.lock() : nullptr;
     if (!moved) return;
     moved->stop(ended);
-    moved->setPosition(rest);
     if (pops) moved->setScale(1);
+    else moved->setPosition(rest);
 }
 
 void ViewLayer::finishMotion() {
@@ -122,8 +123,13 @@ void ViewLayer::setContentSize(engine::Size size) {
     if (clips) setClipsToBounds(true);
 }
 
-// Nothing moves off the stage, so a show or hide would never end.
+// Nothing moves off the stage, and most screens never return. One that does finds its show or hide done.
+void ViewLayer::onEnter() {
+    Layer::onEnter();
+    if (std::exchange(cutShort, false)) finishMotion();
+}
+
 void ViewLayer::onExit() {
-    finishMotion();
+    cutShort = motion != Motion::None;
     Layer::onExit();
 }

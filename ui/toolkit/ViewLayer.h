@@ -76,6 +76,7 @@ public:
 
     // An override that returns false lets a touch through to what lies beneath.
     bool touchBegan(engine::Touch&) override { return true; }
+    void onEnter() override;
     void onExit() override;
 
 private:
@@ -93,6 +94,8 @@ private:
     engine::Ref<engine::Action> moves;
     engine::Point rest;
     bool pops = false;
+    // It left the stage in the middle of it.
+    bool cutShort = false;
     std::vector<engine::Ref<engine::Node>> managed;
     bool clips = false;
 };
