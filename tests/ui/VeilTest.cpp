@@ -76,6 +76,9 @@ TEST_F(VeilTest, ADialogGetsItsShadeBack) {
     veil->showBackVeilWithParent(dialog.get(), 20);
     const auto box = MessageBox::showOK("Sure?");
     EXPECT_EQ(shaded({dialog.get(), box}), box);
+    veil->setEnable(true);
+    veil->setEnable(false);
+    EXPECT_EQ(shaded({dialog.get(), box}), box) << "what the veil did is over, the question is not";
     box->hide();
     EXPECT_EQ(shaded({dialog.get(), box}), dialog.get());
     const auto again = MessageBox::showOK("Sure?");

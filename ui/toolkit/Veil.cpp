@@ -55,17 +55,18 @@ void Veil::setEnable(bool enable, uint64_t bits) {
     } else if (!reasons) {
         setTouchEnabled(false);
         removeFromParent();
-        shades.clear();
         endEffects();
     }
 }
 
 void Veil::endEffects() {
     fadeEnd = flashEnd = {};
-    for (const Ref<Node>& effect : {Ref<Node>(darkness), Ref<Node>(flash), Ref<Node>(shade)}) {
+    for (const Ref<Node>& effect : {Ref<Node>(darkness), Ref<Node>(flash)}) {
         effect->stopActions();
         effect->setVisible(false);
     }
+    // Dialogs keep theirs: a box that tells what the server answered comes up before the veil goes down.
+    hideBackVeil(this);
 }
 
 // --- The fade ---

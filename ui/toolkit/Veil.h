@@ -18,7 +18,7 @@ public:
     // Whoever must not be overruled by others who lower the veil holds a bit of his own.
     enum Reason : uint64_t { Launch = 1, ScreenSwitch = 2, Achievements = 8 };
     // It is up as long as any reason is. Raised without one, it goes down when somebody lowers it and no reason is
-    // left. Going down ends all effects; their callbacks are not called.
+    // left. Going down ends a fade and a flash; their callbacks are not called.
     void setEnable(bool enable, uint64_t reasons = 0);
 
     // The screen comes into view, or goes dark; raise the veil first. A new fade replaces a running one with its
