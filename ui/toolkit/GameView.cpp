@@ -10,6 +10,7 @@
 #include "platform/engine/Action.h"
 #include "platform/engine/PictureReader.h"
 #include "platform/engine/PropertyList.h"
+#include "platform/engine/Touch.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/FloatMessageMgr.h"
 #include "ui/toolkit/LaunchLayer.h"
@@ -53,6 +54,10 @@ void GameView::readPicturesAhead() {
     for (std::string& sheet : pictures) sheet.replace(sheet.rfind('.'), sheet.npos, ".png");
     std::ranges::copy(LaunchLayer::pictures(), std::back_inserter(pictures));
     engine::PictureReader::begin(std::move(pictures));
+}
+
+engine::Point GameView::convertTouchToGameSpace(const engine::Touch& touch) const {
+    return convertToGameSpace(touch.location());
 }
 
 void GameView::initResouce() {

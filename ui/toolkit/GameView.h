@@ -16,6 +16,9 @@ public:
     static void readPicturesAhead();
 
     engine::Layer* getCurLayer() const { return curLayer.get(); }
+    // Where a point of the screen, or a finger, lies on the current layer.
+    engine::Point convertToGameSpace(engine::Point onScreen) const { return curLayer->toNodeSpace(onScreen); }
+    engine::Point convertTouchToGameSpace(const engine::Touch& touch) const;
 
     // The challenge's name bounces onto the screen and flies apart; then the callback comes.
     void showChallengeBeginEffect(const engine::Callback& onEnd, const engine::Ref<engine::Object>& object = nullptr);
