@@ -6,9 +6,10 @@
 
 namespace {
 
-constexpr engine::Color greyCaption{109, 102, 84};
-// What a caption leaves free at its sides, and how far it sinks with the pressed face, in node units.
-constexpr float margin = 8, sinks = 1;
+constexpr engine::Color greyCaption{205, 197, 177};
+// What a caption leaves free at its sides, and how far the face rises over its shadow until it is pressed, in node
+// units.
+constexpr float margin = 8, rise = 1;
 
 } // namespace
 
@@ -63,6 +64,7 @@ void Button::showState() {
     if (!name.empty()) face->setPicture(engine::SpriteFrames::knows(look) ? look : name + ".png");
     if (!caption) return;
     const engine::Size size = contentSize();
-    caption->setPosition({size.width / 2, size.height / 2 + (isSelected() ? -sinks : 0)});
+    caption->setPosition({size.width / 2, size.height / 2 + (isSelected() ? 0 : rise)});
     caption->setColor(usable ? BWForegroundColor(0) : greyCaption);
+    caption->setOpacity(usable ? 255 : 180);
 }

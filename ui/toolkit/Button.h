@@ -20,7 +20,7 @@ public:
     Button(std::string_view picture, const engine::Callback& callback, const std::string& caption = "");
 
     // A long caption becomes smaller. Fonts as in BWFontBMPName().
-    void setCaption(const std::string& text, int32_t font = 1);
+    void setCaption(const std::string& text, int32_t font = 4);
     // Another picture, with its looks. Without one it is an invisible field until setContentSize().
     void setPicture(std::string_view picture);
     // The one that is chosen among several, as the open tab: it looks selected and takes no touch.
