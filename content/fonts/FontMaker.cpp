@@ -209,7 +209,7 @@ void line(std::string& text, const char* format, Numbers... numbers) {
 std::string describe(const std::string& name, int size, const std::vector<Letter>& letters, cairo_surface_t* page) {
     const int lineHeight = int(std::lround(size * 1.2));
     // The capitals stand in the middle of the line.
-    const int base = (lineHeight + size * 7 / 10) / 2;
+    const int base = int(std::lround((lineHeight + size * 0.7) / 2));
     std::string text;
     line(text, "info face=\"%s\" size=%d\n", name.c_str(), size);
     line(text, "common lineHeight=%d base=%d scaleW=%d scaleH=%d pages=1\n", lineHeight, base,

@@ -75,13 +75,14 @@ public:
         }
         // Even sides keep a centred text sharp.
         width += width % 2;
-        const int height = int(lines.size()) * skip;
+        // The leading lies half above and half below the letters.
+        const int height = int(lines.size()) * skip, leading = std::max(0, skip - TTF_FontHeight(main));
         Picture picture{width, height + height % 2, {}};
         picture.pixels.assign(size_t(picture.width) * picture.height * 4, 255);
         for (size_t at = 3; at < picture.pixels.size(); at += 4) picture.pixels[at] = 0;
         for (size_t i = 0; i < lines.size(); ++i) {
             const int left = style.centred ? (width - measure(lines[i])) / 2 : 0;
-            drawLine(picture, lines[i], std::max(0, left), int(i) * skip);
+            drawLine(picture, lines[i], std::max(0, left), int(i) * skip + leading / 2);
         }
         return picture;
     }

@@ -30,7 +30,7 @@ ValueBar::ValueBar(const Kind& kind, int32_t style, float width) : kind(kind) {
     setAnchor({0, 0});
     if (style == Big) buildBig();
     else buildSmall(width);
-    label->setAnchor({0, 0});
+    label->setAnchor({0, 0.5f});
 }
 
 void ValueBar::buildSmall(float width) {
@@ -38,7 +38,7 @@ void ValueBar::buildSmall(float width) {
     ground->setPosition({16, 3});
     addChild(ground);
     placePicture(this, kind.icon, {0, 0})->setAnchor({0, 0});
-    label = placeText(this, "", {44, 8}, 0, 1);
+    label = placeText(this, "", {44, 19}, 0, 1);
     setContentSize({16 + ground->contentSize().width, 17});
 }
 
@@ -50,7 +50,7 @@ void ValueBar::buildBig() {
     coin->setPosition({9.5f, 8});
     coin->setAppointSpriteFrame("play", 0);
     addChild(coin);
-    label = placeText(this, "", {38, 2}, 1, 0);
+    label = placeText(this, "", {42, 16}, 1, 0);
     setContentSize(bar->contentSize());
 }
 
