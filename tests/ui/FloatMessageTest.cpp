@@ -27,8 +27,10 @@ TEST_F(FloatMessageTest, TheNewestIsLowest) {
     const auto& shown = layer->children();
     ASSERT_EQ(shown.size(), 3u);
     EXPECT_EQ(shown[2]->position(), (engine::Point{240, 256}));
-    EXPECT_EQ(shown[1]->position().y - shown[2]->position().y, shown[2]->contentSize().height + 10);
-    EXPECT_EQ(shown[0]->position().y - shown[1]->position().y, shown[1]->contentSize().height + 10);
+    for (const size_t i : {0, 1}) {
+        const engine::Rect upper = shown[i]->boundingBox(), lower = shown[i + 1]->boundingBox();
+        EXPECT_EQ(upper.y - (lower.y + lower.height), 10) << i;
+    }
 }
 
 TEST_F(FloatMessageTest, FadesAfterFourSeconds) {

@@ -101,21 +101,21 @@ TEST_F(RichTextTest, TagsColourWhatFollows) {
 TEST_F(RichTextTest, APictureMakesRoomForItself) {
     // 30 x 50, at the end of the first of two lines.
     const RichText rich = set("ab<image=bell.png>c\nd", 100);
-    EXPECT_EQ(size, (Size{60, 70}));
+    EXPECT_EQ(size, (Size{64, 70}));
     EXPECT_EQ(rich.pictures.at(0)->positionInPixels(), (engine::Point{20, 20}));
     EXPECT_EQ(rich.letters[0].place.y, rich.letters[2].place.y) << "its line stands on one foot";
     EXPECT_EQ(rich.letters[0].place.y - rich.letters[3].place.y, 20);
 
     set("ab<image=bell.png\nscale=0.2>c", 100);
-    EXPECT_EQ(size, (Size{36, 20}));
+    EXPECT_EQ(size, (Size{40, 20}));
     set("ab<image=bell.png>12", 60);
-    EXPECT_EQ(size, (Size{50, 70})) << "a coin and its price go to the next line together";
+    EXPECT_EQ(size, (Size{54, 70})) << "a coin and its price go to the next line together";
 }
 
 TEST_F(RichTextTest, ALabelShowsItsLatestTextOnly) {
     const auto label = RichLabel::labelWithSize({50, 0}, "letters.fnt");
     label->setText("one\ntwo\n<image=bell.png>three");
-    EXPECT_EQ(label->contentSize(), (Size{40, 45}));
+    EXPECT_EQ(label->contentSize(), (Size{42, 45}));
     EXPECT_EQ(label->children().size(), 1u);
     label->setOpacity(100);
     EXPECT_EQ(label->children()[0]->opacity(), 100);

@@ -20,7 +20,8 @@ constexpr float timeToFade = 4, timeToGo = 4.5f;
 // Where they start, how far the newest rises, and how far they stay apart.
 constexpr Point base{240, 240};
 constexpr float rise = 16, gap = 10;
-constexpr float margin = 10;
+// Around the text, in node units.
+constexpr engine::Size margin{12, 3};
 
 Ref<Node> makeMessage(const std::string& text) {
     const auto label = RichLabel::labelWithSize({320, 30}, BWFontBMPName(1));
@@ -35,8 +36,10 @@ Ref<Node> makeMessage(const std::string& text) {
     const auto ground = placePicture(message.get(), "msg-bg.png", {});
     const engine::Size picture = ground->contentSize();
     ground->setAnchor({0, 0});
-    ground->setPosition({-margin, 0});
-    if (picture.width > 0) ground->setScale((size.width + 2 * margin) / picture.width, size.height / picture.height);
+    ground->setPosition({-margin.width, -margin.height});
+    if (picture.width > 0)
+        ground->setScale((size.width + 2 * margin.width) / picture.width,
+                         (size.height + 2 * margin.height) / picture.height);
     message->addChild(label);
     return message;
 }
@@ -83,11 +86,12 @@ void FloatMessageMgr::show(const std::string& text) {
 
 void FloatMessageMgr::moveMBUp() {
     using namespace engine::actions;
-    Point place = base + Point{0, rise};
+    Point edge = base + Point{0, rise - shown.front().node->contentSize().height / 2};
     for (const Message& message : shown) {
+        const float height = message.node->contentSize().height;
         message.node->stopActions();
-        message.node->run(ease(engine::Ease::ExponentialOut, moveTo(0.4f, place)));
-        place.y += message.node->contentSize().height + gap;
+        message.node->run(ease(engine::Ease::ExponentialOut, moveTo(0.4f, edge + Point{0, height / 2})));
+        edge.y += height + gap;
     }
 }
 

@@ -17,6 +17,8 @@ namespace {
 constexpr char32_t nothingBefore = 0xFFFF;
 // What is longer goes on as a new word; a longer tag ends there.
 constexpr size_t longestWord = 64, longestTag = 511;
+// Between a picture and the word that belongs to it, in pixels.
+constexpr float gap = 4;
 // Beyond that a picture is no part of a text.
 constexpr float largestScale = 10;
 
@@ -111,7 +113,7 @@ void RichText::followTag(std::string_view body, std::string_view rest) {
         // A coin stays with its price.
         const bool hasWord = !rest.empty() && std::string_view(" \n<").find(rest.front()) == std::string_view::npos;
         const float scale = tag.GetFloat("", "scale", 1);
-        addPicture(picture, scale > 0 && scale <= largestScale ? scale : 1, hasWord ? widthOf(takeWord(rest)) : 0);
+        addPicture(picture, scale > 0 && scale <= largestScale ? scale : 1, hasWord ? gap + widthOf(takeWord(rest)) : 0);
     }
 }
 
@@ -124,6 +126,7 @@ void RichText::addPicture(const Ref<Sprite>& picture, float scale, float followe
     pictures.push_back(picture);
     x += size.width;
     widest = std::max(widest, x);
+    if (follower > 0) x += gap;
     lines.back().height = std::max(lines.back().height, size.height);
 }
 
