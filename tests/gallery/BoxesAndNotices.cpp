@@ -51,17 +51,21 @@ void buildNotices(Layer* stage) {
     Market::open(stage, Market::Form::Screen);
     FloatMessage::showContent("The log is written.");
     for (int i = 0; i < 110; ++i) director.step(1.0f / 30);
-    FloatMessage::showContent("The wind has turned, and the captain of the guard says that nobody leaves the port "
-                              "before the tide.");
+    FloatMessage::showContent("The wind has turned.");
     FloatMessage::showContent("You have gained <sprite=coin-icon-small.png>1,250.");
 }
 
-// A list in a dialog over a screen, a box over both, and notices.
+void buildLongNotice(Layer* stage) {
+    Market::open(stage, Market::Form::Screen);
+    FloatMessage::showContent("The wind has turned, and the captain of the guard says that nobody leaves the port "
+                              "before the tide.");
+}
+
+// A list in a dialog over a screen, a box over both, and a notice.
 void buildAll(Layer* stage) {
     Market::open(stage, Market::Form::Screen);
     Market::open(stage, Market::Form::Dialog);
     MessageBox::showConfirmCancel("Take the cargo on board?", nullptr);
-    FloatMessage::showContent("The wind has turned.");
     FloatMessage::showContent("You have gained <sprite=coin-icon-small.png>1,250.");
 }
 
@@ -104,6 +108,7 @@ constexpr Exhibit exhibits[] = {
     {"box-lottery", buildLottery, popUp},
     {"box-lottery-chosen", buildLotteryChosen},
     {"notices", buildNotices, 14},
+    {"notice-long", buildLongNotice, popUp},
     {"box-over-all", buildAll, popUp},
     {"adjutant", buildAdjutant, popUp},
     {"adjutant-asks", buildAdjutantAsks, popUp},

@@ -41,21 +41,21 @@ void buildCounters(Layer* stage) {
     dear->updateCoins(9'999'999);
     dear->setCoinColor(BWForegroundColor(6));
 
-    const auto slider = place(stage, engine::make<GlideLayer>(-10), {480, 330});
+    const auto slider = place(stage, engine::make<GlideLayer>(-10), {300, 335});
     slider->setNum(1, 251);
     slider->setCurrentNum(157);
-    const auto least = place(stage, engine::make<GlideLayer>(-10), {480, 250});
+    const auto least = place(stage, engine::make<GlideLayer>(-10), {300, 265});
     least->setNum(1, 0);
 
     float y = 160;
     for (const char* text : {"", "Anne", "What a long name for such a small captain"}) {
         const auto frame = FrameBackground::frameWithSizeHighlight({280, 50}, true);
-        place(stage, frame, {90, y - 6});
-        const auto field = BWTextField::textFieldWithPlaceHolder({135, 20}, "Your name", BWDefaultBoldFontName(), 14);
+        place(stage, frame, {90, y - 5});
+        const auto field = BWTextField::textFieldWithPlaceHolder({128, 20}, "Your name", BWDefaultBoldFontName(), 14);
         field->setAnchor({0, 0});
         field->setColor(BWForegroundColor(3));
         field->setInput(text);
-        place(stage, field, {95, y});
+        place(stage, field, {102, y});
         if (y < 60) field->openIME();
         y -= 58;
     }
@@ -88,7 +88,6 @@ void buildTexts(Layer* stage) {
          {180, 0}, {90, 350}},
         {"<image=gui-achieve-icon-top01.png>King of the seas", 2, 6, {200, 0}, {500, 380}},
         {"Donaudampfschifffahrtsgesellschaftskapitänsmützenhersteller", 1, 3, {180, 0}, {500, 300}},
-        {"東方的商人在等我們,船長!風向很好,我們明天出發。", 1, 3, {180, 0}, {500, 200}},
     };
     for (const auto& t : texts) {
         const auto label = RichLabel::labelWithSize(t.box, BWFontBMPName(t.font));

@@ -44,7 +44,7 @@ void buildFrames(Layer* stage) {
         const auto bar = ValueBackground::valueBarWithWidth(width);
         bar->setPositionInPixels({70, y});
         stage->addChild(bar);
-        placeText(stage, "128,450", {90, y + 13}, 0, 3)->setAnchor({0, 0.5f});
+        placeText(stage, width > 100 ? "128,450" : "", {90, y + 13}, 0, 3)->setAnchor({0, 0.5f});
         y -= 44;
     }
     float x = 70;

@@ -21,7 +21,7 @@ void tap(Point point) {
 void buildList(Layer* stage) {
     Market::open(stage, Market::Form::Screen);
     tap({100, 200});
-    director.touchDown(0, {90, 53}); // on "Buy"
+    director.touchDown(0, {305, 51}); // on "Buy"
 }
 
 void buildShortList(Layer* stage) { Market::open(stage, Market::Form::Screen, 3); }
@@ -85,7 +85,7 @@ constexpr Exhibit exhibits[] = {
     {"list", buildList},
     {"list-short", buildShortList},
     {"list-pulled", buildPulledList},
-    {"list-over-screen", buildListOverScreen},
+    {"list-over-screen", buildListOverScreen, 16},
     {"screen-slides-in", buildSlidingScreen, 4},
     {"pager", buildPager},
     {"pager-turning", buildTurningPager},

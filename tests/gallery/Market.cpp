@@ -1,10 +1,12 @@
 #include "tests/gallery/Market.h"
 
 #include "foundation/Global.h"
+#include "platform/engine/Director.h"
 #include "ui/toolkit/DialogBackground.h"
 #include "ui/toolkit/FrameBackground.h"
 #include "ui/toolkit/Place.h"
 #include "ui/toolkit/ValueBackground.h"
+#include "ui/toolkit/Veil.h"
 #include "ui/toolkit/WindowBackground.h"
 
 using engine::Point;
@@ -14,6 +16,7 @@ using engine::Size;
 namespace {
 
 constexpr Size rowSize{200, 36};
+constexpr Point firstRow{140, 240};
 
 constexpr Ware wares[] = {
     {"goods-icon-1610.png", "Pepper", 251, 84},     {"component-icon-1001.png", "Bronze cannon", 9, 2310},
@@ -38,7 +41,7 @@ public:
         icon->setScale(52 / icon->contentSizeInPixels().height);
         name->setText(ware.name);
         stock->setText("in stock " + std::to_string(ware.stock));
-        price->setText(std::to_string(ware.price));
+        price->setText(FormatNumber(ware.price));
     }
 
 private:
@@ -53,18 +56,49 @@ const Ware& wareAt(uint32_t index) { return wares[index % std::size(wares)]; }
 Market::Market(Form form, uint32_t count) : count(count) {
     const bool isDialog = form == Form::Dialog;
     setTouchPriority(isDialog ? -178 : -148);
-    if (isDialog) addChild(DialogBackground::dialogWithHeight(540));
-    else addChild(WindowBackground::window());
-    placeText(this, isDialog ? "Choose a cargo" : "Harbour market", {480, 548}, 2, 2);
-    const float left = isDialog ? 270 : 70;
-    addList({left, 150});
-    if (!isDialog) addField();
-
-    const auto menu = placeMenu(this, touchPriority() - 20);
-    placeButton(menu, "close.png", isDialog ? Point{706, 564} : Point{908, 586}, {this, &Market::onClose});
-    buy = placeButton(menu, "common-button-bg-1.png", {left + 110, 106}, nullptr, "Buy");
-    placeButton(menu, "common-button-bg-1.png", {left + 310, 106}, nullptr, "Sell")->setEnabled(false);
+    menu = placeMenu(this, touchPriority() - 20, 10);
+    if (isDialog) buildDialog();
+    else buildScreen();
     setTargetShowHideStyle(this, _ShowStyleSwingDown, _HideStyleSlideUp);
+}
+
+void Market::buildScreen() {
+    addChild(WindowBackground::window());
+    addTitle("Harbour market", {908, 586});
+    addList({70, 150});
+
+    const auto field = FrameBackground::frameWithSizeHighlight({380, 370}, true);
+    field->setPositionInPixels({510, 150});
+    addChild(field);
+    picture = placePicture(this, "", {700, 386});
+    picture->setScale(1.6f);
+    name = placeText(this, "", {700, 268}, 1, 3);
+    const auto bar = ValueBackground::valueBarWithWidth(160);
+    bar->setPositionInPixels({636, 196});
+    addChild(bar);
+    placePicture(this, "coin-icon-small.png", {636, 209});
+    price = placeText(this, "", {664, 209}, 0, 3);
+    price->setAnchor({0, 0.5f});
+
+    slider = engine::make<GlideLayer>(touchPriority() - 10);
+    slider->setGlidPosition(280, 102);
+    slider->setDelegate(this);
+    addChild(slider);
+    placeButton(menu, "common-button-bg-2.png", {610, 102}, nullptr, "Buy");
+    placeButton(menu, "common-button-bg-2.png", {790, 102}, nullptr, "Sell")->setEnabled(false);
+}
+
+void Market::buildDialog() {
+    addChild(DialogBackground::dialogWithHeight(540));
+    addTitle("Choose a cargo", {706, 564});
+    addList({270, 150});
+    placeButton(menu, "common-button-bg-2.png", {380, 104}, nullptr, "Load");
+    placeButton(menu, "common-button-bg-2.png", {580, 104}, nullptr, "Unload")->setEnabled(false);
+}
+
+void Market::addTitle(const std::string& title, Point close) {
+    placeText(this, title, {480, 550}, 2, 2);
+    placeButton(menu, "close.png", close, {this, &Market::onClose});
 }
 
 Ref<Market> Market::open(engine::Layer* stage, Form form, uint32_t count) {
@@ -72,6 +106,12 @@ Ref<Market> Market::open(engine::Layer* stage, Form form, uint32_t count) {
     stage->addChild(market, form == Form::Dialog ? 60 : 50);
     market->show();
     market->finishMotion();
+    if (form == Form::Dialog) {
+        Veil::singleton()->showBackVeilWithParent(market.get(), -1);
+    } else {
+        engine::Director::singleton().touchDown(0, firstRow);
+        engine::Director::singleton().touchUp(0, firstRow);
+    }
     return market;
 }
 
@@ -79,27 +119,13 @@ void Market::addList(Point corner) {
     const auto field = FrameBackground::frameWithSizeHighlight({420, 370}, false);
     field->setPositionInPixels(corner);
     addChild(field);
-    list = XSTableView::viewWithDataSourceSize(this, {200, 180});
+    const auto list = XSTableView::viewWithDataSourceSize(this, {200, 180});
     list->setPositionInPixels(corner + Point{10, 5});
     list->setTouchPriority(touchPriority() - 10);
     list->setTableDelegate(this);
     addChild(list);
     addManagedLayerWithTouchEnabled(list, true);
     list->reloadData();
-}
-
-void Market::addField() {
-    const auto field = FrameBackground::frameWithSizeHighlight({380, 370}, true);
-    field->setPositionInPixels({510, 150});
-    addChild(field);
-    picture = placePicture(this, "", {700, 400});
-    name = placeText(this, "Choose what to buy", {700, 300}, 1, 3);
-    const auto bar = ValueBackground::valueBarWithWidth(160);
-    bar->setPositionInPixels({630, 230});
-    addChild(bar);
-    placePicture(this, "coin-icon-small.png", {630, 243});
-    price = placeText(this, "", {660, 243}, 0, 3);
-    price->setAnchor({0, 0.5f});
 }
 
 Size Market::cellSizeForTable(XSTableView*) { return rowSize; }
@@ -111,10 +137,17 @@ Ref<XSTableViewCell> Market::tableCellAtIndex(XSTableView* table, uint32_t index
 }
 
 void Market::tableCellTouched(XSTableView*, XSTableViewCell* cell) {
-    if (!picture) return;
-    const Ware& ware = wareAt(cell->objectID());
+    if (!slider) return;
+    chosen = cell->objectID();
+    const int stock = wareAt(chosen).stock;
+    slider->setNum(1, stock);
+    slider->setCurrentNum((stock + 1) / 2);
+    onValueChanged(nullptr, slider->getCurrentNum());
+}
+
+void Market::onValueChanged(GlideLayer*, int quantity) {
+    const Ware& ware = wareAt(chosen);
     picture->setPicture(ware.icon);
-    picture->setScale(1.6f);
-    name->setText(ware.name);
-    price->setText(std::to_string(ware.price));
+    name->setText(ware.name + std::string(" × ") + std::to_string(quantity));
+    price->setText(FormatNumber(int64_t{quantity} * ware.price));
 }

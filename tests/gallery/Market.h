@@ -1,11 +1,11 @@
 #pragma once
 
 #include "platform/engine/Label.h"
+#include "platform/engine/Menu.h"
 #include "platform/engine/Sprite.h"
+#include "ui/toolkit/GlideLayer.h"
 #include "ui/toolkit/ViewLayer.h"
 #include "ui/toolkit/XSTableView.h"
-
-class Button;
 
 // What the shops of the gallery sell.
 struct Ware {
@@ -15,8 +15,9 @@ struct Ware {
 };
 const Ware& wareAt(uint32_t index);
 
-// A screen as the game has them, made of a list, a field, bars and buttons; also as a dialog over another screen.
-class Market : public ViewLayer, public XSTableViewDataSource, public XSTableViewDelegate {
+// A screen as the game has them: the player chooses a ware and how much of it. Also as a dialog over another screen,
+// with the list alone.
+class Market : public ViewLayer, public XSTableViewDataSource, public XSTableViewDelegate, public GlideDelegate {
 public:
     enum class Form { Screen, Dialog };
     Market(Form form, uint32_t count);
@@ -27,15 +28,19 @@ public:
     uint32_t numberOfCellsInTableView(XSTableView*) override { return count; }
     engine::Ref<XSTableViewCell> tableCellAtIndex(XSTableView* table, uint32_t index) override;
     void tableCellTouched(XSTableView*, XSTableViewCell* cell) override;
+    void onValueChanged(GlideLayer*, int quantity) override;
 
 private:
+    void buildScreen();
+    void buildDialog();
+    void addTitle(const std::string& title, engine::Point close);
     void addList(engine::Point corner);
-    void addField();
     void onClose() { hide(); }
 
     const uint32_t count;
-    engine::Ref<XSTableView> list;
-    engine::Ref<Button> buy;
+    engine::Ref<engine::Menu> menu;
+    engine::Ref<GlideLayer> slider;
+    uint32_t chosen = 0;
     // Of the chosen ware.
     engine::Ref<engine::Sprite> picture;
     engine::Ref<engine::Label> name, price;
