@@ -35,7 +35,6 @@ float seamanship(const Talent& talent) {
 }
 float windfall(const Talent& talent) { return line(talent) < 1 ? 1.1f : line(talent) + 0.1f; }
 float discount(const Talent& talent) { return talent.attribute < 1 ? 0 : 1 - curve(talent) / talent.attribute; }
-float certain(const Talent&) { return 1.001f; }
 float nothing(const Talent&) { return 0; }
 
 // --- What it does to a value ---
@@ -54,6 +53,7 @@ float addGoods(float value, float, const Talent& talent) { return value + line(t
 float give(float, float strength, const Talent&) { return strength; }
 float giveWhole(float, float strength, const Talent&) { return std::trunc(strength); }
 float giveRest(float, float strength, const Talent&) { return 1 - strength; }
+float giveCertainty(float, float, const Talent&) { return 1.001f; }
 float haggle(float price, float, const Talent& talent) {
     return talent.attribute < 1 ? price : std::max(price * curve(talent) / talent.attribute, 1.f);
 }
@@ -111,7 +111,7 @@ constexpr SkillRule rules[] = {
     {1020, curve, raiseAndRound, Gate::change, 1},
     {1021, curve, raise, Gate::range, 1},
     {1022, line, give, Gate::amount, 1},
-    {1023, certain, give, Gate::change, 1},
+    {1023, nothing, giveCertainty, Gate::change, 1},
     {1024, nothing, give, Gate::flag, 1},
     {1025, line, giveWhole, Gate::shield, 2},
     {1026, wholeCurve, give, Gate::change, 2},
