@@ -46,7 +46,9 @@ class MilitaryAlgorithm : public SkillAlgorithm {
 public:
     MilitaryAlgorithm(const SkillRule& rule, const Skill& skill);
 
-    bool canUse() const { return coolTimes > 0 && roundsSinceUse >= coolTimes; }
+    bool hasCooled() const { return roundsSinceUse >= coolTimes; }
+    // Never for a skill without a cooling time.
+    bool canUse() const { return coolTimes > 0 && hasCooled(); }
     // Uses it now.
     void lock(int64_t military);
     float GetCalculateValue(float value, int64_t military) override;

@@ -138,7 +138,7 @@ bool SkillTotalMgr::playerHaveTreasureSkill(int32_t fightType) const {
 
 void SkillTotalMgr::playerUseTreasureSkill(int32_t id) {
     MilitaryAlgorithm* skill = getPlayerSkillByID(id);
-    if (!skill || !skill->canUse()) return;
+    if (!skill || !skill->hasCooled()) return;
     skill->lock(0);
     if (id == hullTreasure) BattleScene::singleton()->useTreasureDurableSkill();
     if (id == sailorTreasure) BattleScene::singleton()->useTreasureSailorSkill();

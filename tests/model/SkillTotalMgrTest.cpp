@@ -29,6 +29,17 @@ struct SkillTotalMgrTest : GameTest, GameListener {
         over.push_back(use.camp * 10'000 + int32_t(use.skillID));
     }
 
+    // In three rounds, in each of which the treasure may fire again.
+    std::vector<float> attacksWithFlint() const {
+        std::vector<float> attacks;
+        for (int32_t round = 0; round < 3; ++round) {
+            skills->playerUseTreasureSkill(8001);
+            attacks.push_back(skills->GetCalculateValueByID(8001, 100, _CampPlayer));
+            skills->onOneRoundPassed();
+        }
+        return attacks;
+    }
+
     SkillTotalMgr* skills = SkillTotalMgr::singleton();
     std::vector<int32_t> over;
 };
@@ -89,17 +100,16 @@ TEST_F(SkillTotalMgrTest, OfTreasuresLastOneBattle) {
     EXPECT_TRUE(skills->playerHaveTreasureSkill(1));
     EXPECT_FALSE(skills->playerHaveTreasureSkill(0));
 
-    std::vector<float> attacks;
-    for (int32_t round = 0; round < 3; ++round) {
-        skills->playerUseTreasureSkill(8001);
-        attacks.push_back(skills->GetCalculateValueByID(8001, 100, _CampPlayer));
-        skills->onOneRoundPassed();
-    }
-    EXPECT_EQ(attacks, (std::vector{115.f, 100.f, 115.f}));
+    EXPECT_EQ(attacksWithFlint(), (std::vector{115.f, 100.f, 115.f}));
 
     skills->onBattleFinish();
     EXPECT_FALSE(skills->playerHaveTreasureSkill(1));
     EXPECT_TRUE(skills->getPlayerSkillByID(broadside));
+
+    const engine::Value::Dict coolsAtOnce{{"type", "1"}, {"small", "15"}, {"CoolingRound", "0"}};
+    treasures->initTreasures(engine::Value::Dict{{"TreasureFight", engine::Value::List{coolsAtOnce}}});
+    skills->addSkillWithTreasure(treasures->getTreasureWithID(weakFlint));
+    EXPECT_EQ(attacksWithFlint(), (std::vector{115.f, 115.f, 115.f}));
 }
 
 TEST_F(SkillTotalMgrTest, CountDownForTheScreens) {
