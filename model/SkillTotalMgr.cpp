@@ -90,10 +90,10 @@ float SkillTotalMgr::playerSkillEffectValue(int32_t id) const {
 
 // --- The enemy ---
 
-void SkillTotalMgr::updateNpcSkills(std::span<const int32_t> skillIDs, int64_t military) {
+void SkillTotalMgr::updateNpcSkills(SkillIDs ids, int64_t military) {
     enemySkills.clear();
     enemyMilitary = military;
-    for (const int32_t id : skillIDs) {
+    for (const int32_t id : ids) {
         auto skill = algorithmOf(id);
         if (battleSkill(skill)) enemySkills.try_emplace(id, std::move(skill));
     }

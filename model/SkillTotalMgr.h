@@ -16,6 +16,8 @@ struct _updateSkillCountDownInfo;
 //     price = SkillTotalMgr::singleton()->GetCalculateValueByID(3006, price, _CampPlayer);
 class SkillTotalMgr {
 public:
+    using SkillIDs = std::span<const int32_t>;
+
     static SkillTotalMgr* singleton();
 
     // The value unchanged when the side lacks the skill.
@@ -31,11 +33,15 @@ public:
 
     // --- The enemy: battle skills only ---
     // Without a list he has none.
-    void updateNpcSkills(std::span<const int32_t> skillIDs = {}, int64_t military = 0);
+    void updateNpcSkills(SkillIDs ids = {}, int64_t military = 0);
     // A boss fights by his price.
     void initNpcSkillsByBoss(uint32_t templateID, int64_t price);
     // The world's boss is weaker until all have encouraged each other enough.
     void initWorldbossSkills(uint32_t templateID, bool encouraged);
+    // Other players' fleets have what their officer knows.
+    void initNpcSkillsByFriend(SkillIDs ids, int64_t military) { updateNpcSkills(ids, military); }
+    void initNpcSkillsByAchieve(SkillIDs ids, int64_t military) { updateNpcSkills(ids, military); }
+    void initNpcSkillsByMineOccupyAdjutant(SkillIDs ids, int64_t military) { updateNpcSkills(ids, military); }
     MilitaryAlgorithm* getNpcSkillByID(int32_t id) const;
     float enemySkillEffectValue(int32_t id) const;
     bool enemyCanUseSkill(int32_t id) const;
