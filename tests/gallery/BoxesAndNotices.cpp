@@ -24,6 +24,15 @@ void buildOK(Layer* stage) {
     MessageBox::showOK("The hold is full. Sell something first.");
 }
 
+void buildLongOK(Layer* stage) {
+    Market::open(stage, Market::Form::Screen);
+    std::string news = "News from the admiralty.";
+    for (const char* port : {"Port Amber", "Saltmere", "Old Haven", "Cape Sorrow", "Marisol"})
+        news += std::string("\nPirates were seen off ") + port +
+                " at dawn: three sails, no flag. Merchants are advised to sail together and to keep their guns dry.";
+    MessageBox::showOK(news);
+}
+
 void buildConfirm(Layer* stage) {
     Market::open(stage, Market::Form::Screen);
     MessageBox::showConfirmCancel("Do you really want to sell all <color=160,0,0>84 sacks of pepper<color=default> for "
@@ -103,6 +112,7 @@ void buildGuide(Layer*) { NeophyteLayer::show(_NeophyteCity); }
 
 constexpr Exhibit exhibits[] = {
     {"box-ok", buildOK, popUp},
+    {"box-ok-long", buildLongOK, popUp},
     {"box-pops-up", buildOK, 6},
     {"box-confirm", buildConfirm, popUp},
     {"box-lottery", buildLottery, popUp},

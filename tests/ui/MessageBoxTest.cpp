@@ -3,6 +3,7 @@
 #include "tests/ui/GameStage.h"
 #include "ui/toolkit/NeophyteLayer.h"
 #include "ui/toolkit/Place.h"
+#include "ui/toolkit/RichLabel.h"
 #include "ui/toolkit/TRMessageBox.h"
 
 using engine::make;
@@ -89,6 +90,25 @@ TEST_F(MessageBoxTest, ClosesForAScreenThatHasGone) {
     play(popUp);
     tap(ok);
     EXPECT_FALSE(box->isVisible());
+}
+
+// The server writes some of them.
+TEST_F(MessageBoxTest, LongTextsStayAboveTheButtons) {
+    const auto heightOf = [this](size_t words) {
+        std::string text;
+        while (words-- > 0) text += "pirates ";
+        const auto box = MessageBox::showOK(text);
+        play(popUp);
+        float height = 0;
+        for (const auto& part : box->children().back()->children())
+            if (dynamic_cast<RichLabel*>(part.get())) height = part->boundingBox().height;
+        box->hide();
+        return height;
+    };
+    const float line = heightOf(1);
+    EXPECT_GT(heightOf(10), line);
+    for (const size_t words : {30, 60, 100}) EXPECT_LE(heightOf(words), 112) << words;
+    EXPECT_EQ(heightOf(1), line) << "the next one is as large as ever";
 }
 
 // Page arrows have the same priority as the box.

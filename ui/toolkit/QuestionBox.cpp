@@ -13,6 +13,8 @@ namespace {
 
 constexpr int contentZ = 20, menuZ = 50, panelZ = 50;
 constexpr int32_t smallFont = 0;
+// Nobody can read smaller letters.
+constexpr float smallestScale = 0.5f;
 // Between the icon and the text, in node units.
 constexpr float gap = 5;
 constexpr const char* buttonPicture = "common-button-bg-2.png";
@@ -60,11 +62,8 @@ void QuestionBox::placeContent() {
     const engine::Rect& area = room.area;
     const engine::Size space = engine::Size{area.width, area.height} / engine::pixelsPerUnit;
     const float taken = icon ? icon->contentSize().width * icon->scaleX() + gap : 0;
-    label->setBox({space.width - taken, space.height});
-    label->setFont(BWFontBMPName(font));
-    if (label->contentSize().height > space.height) label->setFont(BWFontBMPName(smallFont));
-
-    const engine::Size text = label->contentSize();
+    fitText({space.width - taken, space.height});
+    const engine::Size text = label->contentSize() * label->scaleX();
     engine::Point left = engine::Point{area.x, area.y + area.height} / engine::pixelsPerUnit;
     left += room.centred ? engine::Point{(space.width - taken - text.width) / 2, -space.height / 2}
                          : engine::Point{0, -text.height / 2};
@@ -74,6 +73,18 @@ void QuestionBox::placeContent() {
     if (!icon) return;
     icon->setAnchor({0, 0.5f});
     icon->setPosition(left);
+}
+
+void QuestionBox::fitText(engine::Size space) {
+    label->setScale(1);
+    label->setBox(space);
+    label->setFont(BWFontBMPName(font));
+    if (label->contentSize().height > space.height) label->setFont(BWFontBMPName(smallFont));
+    for (float scale = 0.9f; label->contentSize().height * label->scaleY() > space.height && scale > smallestScale;
+         scale *= 0.9f) {
+        label->setScale(scale);
+        label->setBox(space / scale);
+    }
 }
 
 void QuestionBox::answer(const Callback& callback) {

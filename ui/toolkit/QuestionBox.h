@@ -40,6 +40,8 @@ protected:
 
 private:
     void placeContent();
+    // A long text becomes smaller.
+    void fitText(engine::Size space);
 
     const int32_t font;
     engine::Callback onFirst, onSecond;
