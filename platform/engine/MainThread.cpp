@@ -10,21 +10,30 @@ namespace {
 
 // Static initialisation runs on the thread that becomes the main one.
 std::thread::id mainThread = std::this_thread::get_id();
-std::mutex guard;
-std::vector<std::function<void()>> posted;
+
+struct Posted {
+    std::mutex guard;
+    std::vector<std::function<void()>> waiting;
+};
+
+// Never destroyed: Java's threads still post while the program ends.
+Posted& posted() {
+    static auto& all = *new Posted;
+    return all;
+}
 
 } // namespace
 
 void MainThread::post(std::function<void()> work) {
-    const std::lock_guard hold(guard);
-    posted.push_back(std::move(work));
+    const std::lock_guard hold(posted().guard);
+    posted().waiting.push_back(std::move(work));
 }
 
 void MainThread::runPosted() {
     std::vector<std::function<void()>> due;
     {
-        const std::lock_guard hold(guard);
-        due.swap(posted);
+        const std::lock_guard hold(posted().guard);
+        due.swap(posted().waiting);
     }
     for (const auto& work : due) work();
 }
