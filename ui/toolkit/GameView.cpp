@@ -51,7 +51,7 @@ GameView::GameView() : curLayer(engine::make<engine::Layer>()) {
 
 void GameView::readPicturesAhead() {
     std::vector<std::string> pictures = residentSheets();
-    for (std::string& sheet : pictures) sheet.replace(sheet.rfind('.'), sheet.npos, ".png");
+    for (std::string& sheet : pictures) sheet = sheet.substr(0, sheet.rfind('.')) + ".png";
     std::ranges::copy(LaunchLayer::pictures(), std::back_inserter(pictures));
     engine::PictureReader::begin(std::move(pictures));
 }
