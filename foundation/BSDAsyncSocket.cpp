@@ -18,9 +18,11 @@
 #include "foundation/JavaCalls.h"
 #include "foundation/JsonObject.h"
 #include "foundation/ServerConfig.h"
+#include "online/SocialInfo.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Random.h"
+#include "world/NpcMgr.h"
 
 namespace {
 
@@ -215,7 +217,10 @@ bool BSDAsyncSocket::connect() {
     if (!networkReachability()) return false;
 
     onDisconnect();
-    if (tryHosts()) return true;
+    if (tryHosts()) {
+        if (SocialInfo::hasFriendsData()) NpcMgr::singleton()->setNetState(_netWorkOnline);
+        return true;
+    }
     if (!ending.stop_requested()) BWPostMessage(noServerAnswers);
     lastFailure = engine::Clock::seconds();
     return false;

@@ -18,7 +18,10 @@ SocialInfo* SocialInfo::singleton() {
     return instance.get();
 }
 
-void SocialInfo::cleanupSingleton() { instance.reset(); }
+void SocialInfo::cleanupSingleton() {
+    instance.reset();
+    friendsDataHeld = false;
+}
 
 void SocialInfo::setPlatformUser(std::string id, std::string name) {
     platformID = std::move(id);
@@ -29,7 +32,8 @@ bool SocialInfo::canRequestFriendsData() const {
     return !friendsDataKnown || GameController::singleton()->getServerTime() - friendsDataTime > friendsDataInterval;
 }
 
-void SocialInfo::onFriendsData(int32_t serverTime) {
+void SocialInfo::onFriendsData(int32_t serverTime, int32_t friends) {
+    friendsDataHeld = friends > 0;
     friendsDataKnown = true;
     friendsDataTime = serverTime;
 }

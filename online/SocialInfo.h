@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -20,7 +21,9 @@ public:
 
     // The friends' ships and treasures may be asked for once in six minutes of server time.
     bool canRequestFriendsData() const;
-    void onFriendsData(int32_t serverTime);
+    void onFriendsData(int32_t serverTime, int32_t friends);
+    // Whether the ships of some friend are known; safe on every thread.
+    static bool hasFriendsData() { return friendsDataHeld; }
 
     // How many messages wait in the mailbox; the server is asked again when the counts are some minutes old.
     const engine::Value& getMsgObject() const { return messageCounts; }
@@ -29,6 +32,7 @@ public:
 
 private:
     static std::unique_ptr<SocialInfo> instance;
+    static inline std::atomic<bool> friendsDataHeld = false;
 
     std::string platformID, platformName;
     bool friendsDataKnown = false;

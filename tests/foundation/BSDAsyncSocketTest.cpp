@@ -10,8 +10,10 @@
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/ServerConfig.h"
+#include "online/SocialInfo.h"
 #include "platform/engine/Clock.h"
 #include "tests/Wire.h"
+#include "world/NpcMgr.h"
 
 using namespace std::string_literals;
 
@@ -96,6 +98,17 @@ TEST_F(Transport, LetsNoServerRaiseTheGamesOwnEvents) {
     server.say(noServerAnswers % 256, noServerAnswers / 256, R"({"n":2})");
     server.say(12, 1, R"({"n":3})");
     EXPECT_EQ(hears("268:3 "), "268:3 ");
+}
+
+TEST_F(Transport, SendsFriendsToSeaWhenItsServerAnswers) {
+    const Listener harbour;
+    SocialInfo::singleton()->onFriendsData(0, 3);
+    EXPECT_EQ(NpcMgr::singleton()->getNetState(), _netWorkOffline);
+    useServerAt(harbour.port);
+    EXPECT_TRUE(transport.connect());
+    EXPECT_EQ(NpcMgr::singleton()->getNetState(), _netWorkOnline);
+    NpcMgr::singleton()->setNetState(_netWorkOffline);
+    SocialInfo::cleanupSingleton();
 }
 
 TEST_F(Transport, OpensANewConnectionAfterALostOne) {

@@ -77,6 +77,7 @@ constexpr TableForm forms[] = {
      "TreasureID3:Treasure TreasureCnt3",
      "", false, "STRING_21107%x"},
     {"Package", "", "File$ Key$ Value$", "", false},
+    {"MaskedWord", "", "Word$", "", false},
     {"Swap", "", "TreasureID1:Treasure SwapID1:Treasure SwapID2:Treasure", "", false},
 };
 

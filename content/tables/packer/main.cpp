@@ -54,6 +54,13 @@ std::string mineIslands(const std::vector<SeaPlan>& seas) {
     return lines;
 }
 
+// What the chat masks, a word on each line.
+std::string maskedWords(const GameTables& tables) {
+    std::string lines;
+    for (const Row& row : tables.rows("MaskedWord")) lines += row.text("Word") + '\n';
+    return lines;
+}
+
 } // namespace
 
 int main(int argc, char** argv) {
@@ -105,6 +112,7 @@ int main(int argc, char** argv) {
     for (const auto& book : books) writeChecked(data, book.file, derived.collection(book.table));
 
     write(data / "other/Localizable.strings", strings);
+    write(data / "other/Exclude_Rolename.txt", maskedWords(tables));
     for (const auto& [name, list] : packageLists(tables)) write(package / name, engine::PropertyList::write(list));
     write(package / "assets/Mapdat/gui-mine-pos.dat", mineIslands(seas));
     return Faults::count() > 0;
