@@ -21,18 +21,9 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 int powerOfTwo(int side) { return int(std::bit_ceil(unsigned(std::max(side, 1)))); }
 
-// The card blends a picture's border with what lies beside it, so the border is repeated once.
-Picture padded(const Picture& picture) {
-    const int width = powerOfTwo(picture.width), height = powerOfTwo(picture.height);
-    if (width == picture.width && height == picture.height) return picture;
-    Picture result{width, height, std::vector<uint8_t>(size_t(width) * height * 4)};
-    const size_t from = size_t(picture.width) * 4, to = size_t(width) * 4;
-    for (int y = 0; y < std::min(height, picture.height + 1); ++y) {
-        const uint8_t* row = picture.pixels.data() + std::min(y, picture.height - 1) * from;
-        uint8_t* target = std::copy_n(row, from, result.pixels.data() + y * to);
-        if (width > picture.width) std::copy_n(row + from - 4, 4, target);
-    }
-    return result;
+// Into the texture that is bound.
+void put(const Picture& rows, int x, int y) {
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, rows.width, rows.height, GL_RGBA, GL_UNSIGNED_BYTE, rows.pixels.data());
 }
 
 void premultiply(std::vector<uint8_t>& pixels) {
@@ -82,14 +73,13 @@ bool Picture::savePng(const std::string& path) const {
     return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
 }
 
-Texture::Texture(const Picture& picture) : content{float(picture.width), float(picture.height)} {
-    Picture rows = padded(picture);
-    premultiply(rows.pixels);
-    upload(rows);
+Texture::Texture(Picture picture) : content{float(picture.width), float(picture.height)} {
+    premultiply(picture.pixels);
+    upload(picture);
 }
 
 Texture::Texture(const Picture& rows, Size contentInPixels) : content(contentInPixels), premultiplied(false) {
-    upload(padded(rows));
+    upload(rows);
 }
 
 Texture::~Texture() {
@@ -97,12 +87,13 @@ Texture::~Texture() {
 }
 
 void Texture::upload(const Picture& rows) {
-    sides = {float(rows.width), float(rows.height)};
+    const int width = powerOfTwo(rows.width), height = powerOfTwo(rows.height);
+    sides = {float(width), float(height)};
     context = Window::contextNumber();
     if (!context) return;
     GLint limit = 0;
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &limit);
-    if (std::max(rows.width, rows.height) > limit) {
+    if (std::max(width, height) > limit) {
         log("A picture of %d x %d pixels is too large for the graphics card", rows.width, rows.height);
         return;
     }
@@ -110,8 +101,19 @@ void Texture::upload(const Picture& rows) {
     setSmooth(true);
     setRepeats(false);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, rows.width, rows.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 rows.pixels.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    put(rows, 0, 0);
+    // The card blends a picture's border with what lies beside it, so the border is repeated once.
+    const size_t row = size_t(rows.width) * 4;
+    if (height > rows.height) put({rows.width, 1, {rows.pixels.end() - row, rows.pixels.end()}}, 0, rows.height);
+    if (width > rows.width) {
+        Picture column{1, std::min(rows.height + 1, height), {}};
+        for (int y = 0; y < column.height; ++y) {
+            const auto end = rows.pixels.begin() + (std::min(y, rows.height - 1) + 1) * row;
+            column.pixels.insert(column.pixels.end(), end - 4, end);
+        }
+        put(column, rows.width, 0);
+    }
 }
 
 bool Texture::isLost() const { return context != Window::contextNumber(); }
@@ -157,9 +159,9 @@ Ref<Texture> TextureCache::get(std::string_view name) {
     if (known != cache().end() && !known->second.texture->isLost() && !known->second.isDownload) {
         return known->second.texture;
     }
-    const auto picture = PictureReader::take(name);
+    auto picture = PictureReader::take(name);
     if (!picture) return nullptr;
-    const auto texture = make<Texture>(*picture);
+    const auto texture = make<Texture>(std::move(*picture));
     cache().insert_or_assign(std::string(name), Cached{texture, isDownload(Files::find(name))});
     return texture;
 }

@@ -26,7 +26,7 @@ struct Picture {
 class Texture : public Object {
 public:
     // Premultiplies the picture.
-    explicit Texture(const Picture& picture);
+    explicit Texture(Picture picture);
     // Rows as they stand, with a content size that may be below the picture's.
     Texture(const Picture& rows, Size contentInPixels);
     ~Texture() override;

@@ -34,20 +34,21 @@ void Sheet::add(const std::string& name, Surface picture) {
 }
 
 int Sheet::arrange(int width) {
-    int x = 0, y = 0, rowHeight = 0;
+    // How far down each column is taken. Every frame goes where it reaches down the least.
+    std::vector<int> taken(width);
     for (Frame& frame : frames) {
-        if (x + frame.width + 2 > width) {
-            x = 0;
-            y += rowHeight;
-            rowHeight = 0;
+        const int wide = frame.width + 2;
+        if (wide > width) return longestSide + 1;
+        int bestX = 0, bestY = longestSide;
+        for (int x = 0; x + wide <= width; ++x) {
+            const int y = *std::max_element(taken.begin() + x, taken.begin() + x + wide);
+            if (y < bestY) bestX = x, bestY = y;
         }
-        if (frame.width + 2 > width) return longestSide + 1;
-        frame.x = x + 1;
-        frame.y = y + 1;
-        x += frame.width + 2;
-        rowHeight = std::max(rowHeight, frame.height + 2);
+        frame.x = bestX + 1;
+        frame.y = bestY + 1;
+        std::fill_n(taken.begin() + bestX, wide, bestY + frame.height + 2);
     }
-    return y + rowHeight;
+    return *std::max_element(taken.begin(), taken.end());
 }
 
 void Sheet::write(const std::string& folder, const std::string& name) {

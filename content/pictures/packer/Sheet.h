@@ -20,7 +20,7 @@ private:
         int width, height;
         int x = 0, y = 0;
     };
-    // Places the frames in rows on a sheet of this width and tells its height.
+    // Places the frames on a sheet of this width and tells its height.
     int arrange(int width);
 
     std::vector<Frame> frames;
