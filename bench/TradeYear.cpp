@@ -1,11 +1,13 @@
-// Plays a year of a captain who has 10,000 coins and no ship, and always sails where the next cargo pays best. Writes
-// a picture of his coins, and of one good's price in three ports:
+// Plays the year of a captain who has 10,000 coins and no ship, and always sails where the next cargo pays best, as
+// often as YEARS says, each time with other luck. Writes a picture of the first year: his coins, and one good's price
+// in three ports:
 //
-//     trade_year_bench PICTURE.svg
+//     trade_year_bench PICTURE.svg [YEARS]
 
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -172,27 +174,37 @@ private:
     std::vector<std::pair<std::string, std::vector<double>>> lines;
 };
 
-} // namespace
-
-int main(int count, char** arguments) {
-    if (count != 2) {
-        std::puts("usage: trade_year_bench PICTURE.svg");
-        return 2;
-    }
-    const GameFolder folder;
-    engine::seedRandom(1);
-    GameModel* model = GameModel::singleton();
-    model->loadBasicGameData();
-    model->resetGameData();
-    model->initNewGameInfo();
-
-    Captain captain;
-    captain.playYear();
+void draw(const Captain& captain, const char* picture) {
     Diagram coins("His coins", 40), prices(Product::GetProduct(timber)->getName(), 320);
     coins.add("coins", captain.coins);
     for (const auto& [id, values] : captain.prices) prices.add(CCityManager::singleton()->GetCity(id)->getName(), values);
-    std::ofstream(arguments[1]) << "<svg xmlns='http://www.w3.org/2000/svg' width='900' height='560' "
-                                   "font-family='sans-serif' font-size='13'><rect width='900' height='560' fill='#fff'/>\n"
-                                << coins.svg() << prices.svg() << "</svg>\n";
-    std::printf("After a year he has %.0f coins.\n", captain.coins[yearLength - 1]);
+    std::ofstream(picture) << "<svg xmlns='http://www.w3.org/2000/svg' width='900' height='560' "
+                              "font-family='sans-serif' font-size='13'><rect width='900' height='560' fill='#fff'/>\n"
+                           << coins.svg() << prices.svg() << "</svg>\n";
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    const int years = count == 3 ? std::atoi(arguments[2]) : 1;
+    if (count < 2 || count > 3 || years < 1) {
+        std::puts("usage: trade_year_bench PICTURE.svg [YEARS]");
+        return 2;
+    }
+    const GameFolder folder;
+    std::vector<double> ends;
+    for (int year = 1; year <= years; ++year) {
+        engine::seedRandom(uint64_t(year));
+        GameModel* model = GameModel::singleton();
+        model->loadBasicGameData();
+        model->resetGameData();
+        model->initNewGameInfo();
+        Captain captain;
+        captain.playYear();
+        ends.push_back(captain.coins[yearLength - 1]);
+        if (year == 1) draw(captain, arguments[1]);
+    }
+    std::ranges::sort(ends);
+    std::printf("After a year he has %.0f coins at the least, %.0f in the middle, %.0f at the most.\n", ends.front(),
+                ends[ends.size() / 2], ends.back());
 }
