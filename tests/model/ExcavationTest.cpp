@@ -152,15 +152,16 @@ TEST_F(ExcavationTest, GivesWhatLiesInTheGround) {
 
 struct AdventureTest : ExcavationTest {
     AdventureTest() {
-        player()->getFleet().changeSupply(120);
+        player()->getFleet().changeSupply(full - 200);
         player()->getFleet().changeSailor(10);
     }
+    const int64_t full = player()->getFleet().getSupplyMax();
     Adventure& adventure = *model->getAdventure();
     static constexpr engine::Point spot{4160, 2240}, farAway{100, 100};
 };
 
 TEST_F(AdventureTest, CostsCoinsAndFindsSupply) {
-    const int64_t cost = 3 * (320 - 120 + 10);
+    const int64_t cost = 3 * (200 + 10);
     EXPECT_EQ(adventure.coinForExploring(), cost);
     player()->setMoney(cost - 1);
     EXPECT_EQ(adventure.exploreAtSea(farAway), -1);
@@ -170,13 +171,13 @@ TEST_F(AdventureTest, CostsCoinsAndFindsSupply) {
     EXPECT_EQ(adventure.exploreAtSea(farAway), 1);
     EXPECT_EQ(player()->getMoney(), 0);
     EXPECT_EQ(adventure.getSuppliesFound(), 10);
-    EXPECT_EQ(player()->getFleet().getSupply(), 130);
+    EXPECT_EQ(player()->getFleet().getSupply(), full - 190);
 
     player()->setMoney(cost);
-    player()->getFleet().changeSupply(301);
+    player()->getFleet().changeSupply(full - 19);
     EXPECT_EQ(adventure.exploreAtSea(farAway), 0) << "there is hardly room for more";
     player()->getFleet().changeSupply(0);
-    EXPECT_EQ(adventure.coinForExploring(), 3 * (320 - 1 + 10));
+    EXPECT_EQ(adventure.coinForExploring(), 3 * (full - 1 + 10));
 }
 
 TEST_F(AdventureTest, MapsLeadToTheirTreasure) {
