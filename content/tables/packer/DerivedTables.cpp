@@ -1,5 +1,8 @@
 #include "content/tables/packer/DerivedTables.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "content/tables/packer/Sylk.h"
 
 engine::Value DerivedTables::forging() const {
@@ -22,8 +25,11 @@ engine::Value DerivedTables::forging() const {
             level.set("level", rule.text("ID"));
             level.set("cost", engine::Value(int(ship.number("Price") * rule.number("CostShare"))));
             for (const char* column : {"costgold", "rate", "gold"}) level.set(column, rule.text(column));
-            for (const auto& gain : gains)
-                level.set(gain.gain, engine::Value(int(ship.number(gain.attribute) * rule.number(gain.gain))));
+            // Also the smallest ship feels every level.
+            for (const auto& gain : gains) {
+                const long share = std::lround(ship.number(gain.attribute) * rule.number(gain.gain));
+                level.set(gain.gain, engine::Value(int(std::max(1L, share))));
+            }
             levels.append(std::move(level));
         }
         ships.append(std::move(levels));
