@@ -21,7 +21,7 @@ TEST_F(PropertyTest, EachKindHasItsPrices) {
         {1001, _PropertyPaper, tubbyHooker / 4, tubbyHooker / 40},
         {2001, _PropertySkill, 1000, 350},
         {3004, _PropertyTraining, 1000, 800},
-        {4001, _PropertyTreasureMap, 1000, 150},
+        {4001, _PropertyTreasureMap, 1000, 300},
         {5004, _PropertyMaterial, 1000, 1000},
         {6001, _PropertyMaterial, 1000, 1000}, // an award box
         {5101, _PropertyMedal, 1000, 1000},
