@@ -16,9 +16,9 @@ namespace {
 struct PropertyTest : GameTest {};
 
 TEST_F(PropertyTest, EachKindHasItsPrices) {
-    const int64_t tubbyHooker = ShipBase::GetShipBase(111001)->getShipPrice();
+    const int64_t tubbyHoy = ShipBase::GetShipBase(111001)->getShipPrice();
     const struct { uint32_t id; _PropertyType type; int64_t price, salePrice; } cases[] = {
-        {1001, _PropertyPaper, tubbyHooker / 4, tubbyHooker / 40},
+        {1001, _PropertyPaper, tubbyHoy / 4, tubbyHoy / 40},
         {2001, _PropertySkill, 1000, 350},
         {3004, _PropertyTraining, 1000, 800},
         {4001, _PropertyTreasureMap, 1000, 300},
