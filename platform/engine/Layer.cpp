@@ -16,6 +16,17 @@ Layer::Layer() {
     setPlacedByAnchor(false);
 }
 
+void Layer::setContentSize(Size size) {
+    Node::setContentSize(size);
+    if (clips) setClipsToBounds(true);
+}
+
+void Layer::setClipsToBounds(bool on) {
+    clips = on;
+    if (on) setClipBox({0, 0, contentSize().width, contentSize().height});
+    else clearClipBox();
+}
+
 ColorLayer::ColorLayer(Color color, uint8_t opacity) : ColorLayer(color, opacity, screenSize) {}
 
 ColorLayer::ColorLayer(Color color, uint8_t opacity, Size size) {

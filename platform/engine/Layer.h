@@ -8,6 +8,9 @@ namespace engine {
 class Layer : public Node {
 public:
     Layer();
+    void setContentSize(Size size) override;
+    // Draws nothing outside its own content box, whatever size that has.
+    void setClipsToBounds(bool on);
 
     // Escape and the phone's back key go to the topmost visible layer that switched this on.
     void setBackKeyEnabled(bool on) { takesBackKey = on; }
@@ -15,7 +18,7 @@ public:
     virtual void onBackKey() {}
 
 private:
-    bool takesBackKey = false;
+    bool clips = false, takesBackKey = false;
 };
 
 // A layer of one colour. With an opacity of 0 it only carries its children.

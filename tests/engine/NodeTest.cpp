@@ -96,6 +96,16 @@ TEST_F(NodeTest, ClipBoxesGoThroughTheWholeTransform) {
     EXPECT_FALSE(popup->clipOnScreen());
 }
 
+TEST_F(NodeTest, ALayerThatClipsFollowsItsSize) {
+    const auto layer = put(make<Layer>());
+    layer->setClipsToBounds(true);
+    layer->setContentSize({50, 20});
+    EXPECT_EQ(*layer->clipOnScreen(), (Rect{0, 0, 50, 20}));
+    layer->setClipsToBounds(false);
+    layer->setContentSize({60, 20});
+    EXPECT_FALSE(layer->clipOnScreen());
+}
+
 TEST_F(NodeTest, KeepsItsChildrenInDrawingOrder) {
     const int order[] = {0, 5, -1, 0, 5};
     for (int i = 0; i < 5; ++i) scene->addChild(make<Node>(), order[i], i);

@@ -112,17 +112,6 @@ void ViewLayer::removeManagedLayerWithTouchEnabled(Node* layer) {
     std::erase_if(managed, [layer](const auto& other) { return other == layer; });
 }
 
-void ViewLayer::setClipsToBounds(bool on) {
-    clips = on;
-    if (on) setClipBox({0, 0, contentSize().width, contentSize().height});
-    else clearClipBox();
-}
-
-void ViewLayer::setContentSize(engine::Size size) {
-    Layer::setContentSize(size);
-    if (clips) setClipsToBounds(true);
-}
-
 // Nothing moves off the stage, and most screens never return. One that does finds its show or hide done.
 void ViewLayer::onEnter() {
     Layer::onEnter();

@@ -70,10 +70,6 @@ public:
     void addManagedLayerWithTouchEnabled(const engine::Ref<engine::Node>& layer, bool enabled);
     void removeManagedLayerWithTouchEnabled(engine::Node* layer);
 
-    // Draws nothing outside the layer's own content box.
-    void setClipsToBounds(bool on);
-    void setContentSize(engine::Size size) override;
-
     // An override that returns false lets a touch through to what lies beneath.
     bool touchBegan(engine::Touch&) override { return true; }
     void onEnter() override;
@@ -97,5 +93,4 @@ private:
     // It left the stage in the middle of it.
     bool cutShort = false;
     std::vector<engine::Ref<engine::Node>> managed;
-    bool clips = false;
 };

@@ -28,17 +28,6 @@ XSScrollView::XSScrollView(Size viewSize) {
     setClipsToBounds(true);
 }
 
-void XSScrollView::setClipsToBounds(bool on) {
-    clips = on;
-    if (on) setClipBox({0, 0, getViewSize().width, getViewSize().height});
-    else clearClipBox();
-}
-
-void XSScrollView::setViewSize(Size size) {
-    setContentSize(size);
-    setClipsToBounds(clips);
-}
-
 // --- Moving ---
 
 Point XSScrollView::hold(Point offset, bool withBounce) const {

@@ -24,10 +24,9 @@ public:
     void setDirection(XSScrollViewDirection direction) { this->direction = direction; }
     // Whether the content can be dragged past its ends.
     void setBounces(bool on) { bounces = on; }
-    void setClipsToBounds(bool on);
 
     engine::Size getViewSize() const { return contentSize(); }
-    void setViewSize(engine::Size size);
+    void setViewSize(engine::Size size) { setContentSize(size); }
     engine::Size getContainerSize() const { return container->contentSize(); }
     void setContainerSize(engine::Size size) { container->setContentSize(size); }
 
@@ -76,7 +75,7 @@ private:
     void onArrived();
 
     Delegate<XSScrollViewDelegate> scrollDelegate;
-    bool bounces = true, clips = true;
+    bool bounces = true;
     float minimumScale = 1, maximumScale = 1;
 
     std::vector<engine::Touch*> fingers;
