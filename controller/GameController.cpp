@@ -12,29 +12,21 @@
 
 namespace {
 
-// Made on the first call together with the controller, so that the message bus, which it uses from its first
-// moment on, outlives it.
-std::unique_ptr<GameController>& holder() {
-    static auto controller = std::make_unique<GameController>();
-    return controller;
-}
+std::unique_ptr<GameController> instance;
 
 } // namespace
 
 GameController* GameController::singleton() {
-    if (!alive) {
-        std::unique_ptr<GameController>& held = holder();
-        if (!held) held = std::make_unique<GameController>();
-        alive = held.get();
-    }
+    if (!alive) instance = std::make_unique<GameController>();
     return alive;
 }
 
-void GameController::cleanupSingleton() {
-    if (alive) holder().reset();
-}
+void GameController::cleanupSingleton() { instance.reset(); }
 
-GameController::GameController() { hearMessages(); }
+GameController::GameController() {
+    alive = this;
+    hearMessages();
+}
 
 GameController::~GameController() {
     BWRemoveConsumer(this);
@@ -61,9 +53,9 @@ void GameController::forgetListener(GameListener* listener) {
 }
 
 void GameController::addListener(ListenerKind kind, GameListener* listener) {
-    ListenerRegistry::Round round(registry, {listener});
-    deliver(kind, round);
-    registry.add(kind, listener);
+    ListenerRegistry::Round first(registry, listener);
+    deliver(kind, first);
+    if (first.reaches(listener)) registry.add(kind, listener);
 }
 
 void GameController::notify(ListenerKind kind) {

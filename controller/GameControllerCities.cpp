@@ -4,7 +4,7 @@
 #include "model/Player.h"
 #include "world/SceneMap.h"
 
-// The seas, their cities, and the market of the one where the player is.
+// The seas and their cities.
 
 _GameCity GameController::gameCity() const {
     const Player* player = GameModel::singleton()->getPlayer();

@@ -1,7 +1,5 @@
 #include "controller/ListenerRegistry.h"
 
-#include <algorithm>
-
 void ListenerRegistry::Round::leaveOut(GameListener* listener) {
     std::ranges::replace(listeners, listener, nullptr);
 }

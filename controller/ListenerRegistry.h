@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstddef>
 #include <utility>
@@ -10,6 +11,8 @@
 // Which screens hear what. A list may change while it is being told: who is added meanwhile hears from the next
 // time on, and who is destroyed is never called again.
 class ListenerRegistry {
+    using List = std::vector<GameListener*>;
+
 public:
     // Of either kind. An entry added twice is told twice; one removal takes both out.
     template <class Kind>
@@ -25,11 +28,8 @@ public:
         template <class Kind>
         Round(ListenerRegistry& registry, Kind kind)
             : Round(registry, registry.list(kind), &registry.list(kind)) {}
-        // For some of them only.
-        Round(ListenerRegistry& registry, std::vector<GameListener*> listeners, const void* source = nullptr)
-            : registry(registry), source(source), listeners(std::move(listeners)), outer(registry.rounds) {
-            registry.rounds = this;
-        }
+        // For one who is on no list yet.
+        Round(ListenerRegistry& registry, GameListener* listener) : Round(registry, List{listener}, nullptr) {}
         ~Round() { registry.rounds = outer; }
         Round(const Round&) = delete;
         Round& operator=(const Round&) = delete;
@@ -39,22 +39,26 @@ public:
             for (GameListener*& listener : listeners)
                 if (listener) (listener->*event)(arguments...);
         }
+        // Not once it has been destroyed, or has left the list.
+        bool reaches(GameListener* listener) const { return std::ranges::count(listeners, listener); }
 
     private:
         friend class ListenerRegistry;
 
+        Round(ListenerRegistry& registry, List listeners, const List* source)
+            : registry(registry), listeners(std::move(listeners)), source(source), outer(registry.rounds) {
+            registry.rounds = this;
+        }
         void leaveOut(GameListener* listener);
 
         ListenerRegistry& registry;
+        List listeners;
         // The list that it tells.
-        const void* source;
-        std::vector<GameListener*> listeners;
+        const List* source;
         Round* outer;
     };
 
 private:
-    using List = std::vector<GameListener*>;
-
     List& list(ListenerKind kind) { return lists[size_t(kind)]; }
     List& list(ObserverKind kind) { return lists[size_t(ListenerKind::count) + size_t(kind)]; }
 

@@ -78,6 +78,16 @@ TEST(Listener, GetsTheStateAtOnceAndNothingOnceItHasLeft) {
     EXPECT_EQ(second.updates, 1);
 }
 
+TEST(Listener, MayEndWithItsFirstUpdate) {
+    struct Screen : GameListener {
+        void updateFromBoat() override { self.reset(); }
+        std::unique_ptr<Screen> self{this};
+    };
+    GameController* controller = GameController::singleton();
+    controller->addListener(ListenerKind::Boat, new Screen);
+    controller->notify(ListenerKind::Boat);
+}
+
 TEST_F(ListenerTest, OneRemovalTakesAllEntriesOut) {
     controller->addObserver(sail, first.get());
     EXPECT_EQ(heard(), (Names{"first", "second", "first"}));
