@@ -89,7 +89,6 @@ public:
     void sendAppVersion();
     void beginLoadRecord() { initRoleID(); }
     bool initRoleID();
-    bool isLoggedIn() const { return loggedIn; }
 
     // --- The social platform and the account ---
     void RequestBindSocialAccount(int32_t platform, const std::string& id);
@@ -203,11 +202,12 @@ private:
     bool onRequestRoleID(int32_t, engine::Object* reply);
     bool onQueryServerTime(int32_t, engine::Object* reply);
 
+    // Some listeners outlive it when the program ends.
     static inline GameController* alive = nullptr;
 
     ListenerRegistry registry;
     _GCChallengeInfo challengeScore;
-    IntervalTimer dayTimer{2};
+    IntervalTimer dayTimer{2}, newsTimer{600};
     // From the login on.
     std::optional<IntervalTimer> heartbeat;
     int32_t serverTime = 0;

@@ -7,6 +7,7 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Time.h"
+#include "online/PackSend.h"
 
 // What happens by itself: every frame, every game day, every minute.
 
@@ -15,6 +16,7 @@ void GameController::setUpdateServerTime(float interval) { heartbeat.emplace(int
 void GameController::updateAlways(float dt) {
     if (heartbeat && heartbeat->advance(dt)) sendQueryServerTime();
     if (Challenge* challenge = ChallengeController::singleton()->getCurChallenge()) challenge->update(dt);
+    if (newsTimer.advance(dt)) PackSend::singleton()->sendFloatMsgQuery();
 
     notify(ObserverKind::Countdown, &GameListener::eventConnectCountdown, dt);
     notify(ObserverKind::LoadRecordCountdown, &GameListener::eventLoadRecordCountdown, dt);

@@ -1,14 +1,15 @@
 #include "controller/GameController.h"
+#include "controller/SaveProgress.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Global.h"
-#include "foundation/JavaCalls.h"
 #include "foundation/JsonObject.h"
 #include "foundation/ShareMgr.h"
 #include "foundation/TrackMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/QuotationGenerator.h"
 #include "online/PackSend.h"
 #include "platform/engine/Log.h"
 #include "ui/toolkit/SysSetting.h"
@@ -95,10 +96,15 @@ bool GameController::onRequestRoleID(int32_t, engine::Object* reply) {
         return true;
     }
     loggedIn = true;
-    storeStringToXMLJNI("roleID", std::to_string(answer["role_id"].toInt64()));
-    if (Player* player = GameModel::singleton()->getPlayer()) player->setRoleID(answer["role_id"].toInt64());
+    // A server in trouble names none; the player stays who he was.
+    const int64_t role = answer["role_id"].toInt64();
+    if (Player* player = GameModel::singleton()->getPlayer(); player && role > 0) {
+        player->setRoleID(role);
+        SaveProgress::singleton()->saveRoleIDtoPilst();
+    }
     setUpdateServerTime(answer["heartbeat_interval"].toFloat());
     notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
+    QuotationGenerator::singleton()->initWithData(answer);
     TrackMgr::singleton()->upload();
     return true;
 }

@@ -148,6 +148,14 @@ void PackSend::sendSystemMessage(_PlatformType platform, int64_t toRole, const s
     send(message, 2, 18);
 }
 
+// --- What happens to captains elsewhere ---
+
+void PackSend::sendFloatMsgQuery() {
+    JsonObject message;
+    message.addDictString("role_id", roleText());
+    send(message, 11, 2);
+}
+
 // --- Usage ---
 
 void PackSend::sendTrackAction(const std::map<std::string, int32_t>& counts) {

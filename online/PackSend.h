@@ -44,6 +44,9 @@ public:
     void sendSystemMessage(_PlatformType platform, int64_t toRole, const std::string& content,
                            const _GameAward* present = nullptr, int64_t fromRole = 0);
 
+    // --- What happens to captains elsewhere ---
+    void sendFloatMsgQuery();
+
     // --- Usage ---
     void sendTrackAction(const std::map<std::string, int32_t>& counts);
     void sendTrackPurchase(double money, int32_t gold, const std::string& order);

@@ -105,20 +105,20 @@ TEST_F(AtSea, EveryFrameCountsForScreensAndTheRunningChallenge) {
     EXPECT_EQ(level.played, 0.25f);
 }
 
-TEST_F(AtSea, AsksTheServerForItsTimeOnceAMinute) {
+TEST_F(AtSea, AsksTheServerForItsTimeAndForNews) {
     g_NetworkState = true;
     const Listener harbour;
     ServerConfig::singleton()->clearHostInfo();
     ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + std::to_string(harbour.port));
     controller->startupCommunicationThread();
 
-    // The login named no other interval.
+    // The time once a minute, since the login named no other interval, and news every ten minutes.
     controller->setUpdateServerTime(0);
     for (const float seconds : {0.0f, 59.0f}) controller->updateAlways(seconds);
     controller->sendAppVersion();
-    controller->updateAlways(1);
+    for (const float seconds : {1.0f, 540.0f}) controller->updateAlways(seconds);
     Wire server = harbour.accept();
-    for (const int32_t messageClass : {1, 17}) EXPECT_EQ(server.hear().value().messageClass, messageClass);
+    for (const int32_t messageClass : {1, 17, 17, 11}) EXPECT_EQ(server.hear().value().messageClass, messageClass);
     BSDAsyncSocket::singleton()->onDisconnect();
 }
 

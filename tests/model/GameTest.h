@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/JsonObject.h"
 #include "model/CCityManager.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
@@ -23,6 +26,15 @@ struct GameTest : testing::Test {
     ~GameTest() override { engine::Clock::release(); }
 
     Player* player() const { return model->getPlayer(); }
+
+    // The server's answer arrives; class + 256 x command is its number.
+    static void answer(uint32_t message, engine::Value::Dict reply) {
+        GameController::singleton();
+        const auto json = engine::make<JsonObject>();
+        json->parsedDict = std::move(reply);
+        BWPostMessage(message, json);
+        EngineExtension::singleton()->handleMsg();
+    }
 
     GameFolder folder;
     GameModel* model = GameModel::singleton();

@@ -1,26 +1,23 @@
-#include "controller/GameController.h"
-#include "foundation/EngineExtension.h"
-#include "foundation/JsonObject.h"
 #include "model/Product.h"
 #include "model/QuotationGenerator.h"
 #include "tests/model/GameTest.h"
 
 namespace {
 
-struct QuotationGeneratorTest : GameTest {
-    QuotationGeneratorTest() { generator.initWithData(engine::Value::Dict{{"max_generate_quotation", "2"}}); }
+constexpr uint32_t login = 257, serverTime = 273;
 
-    // As the server says.
-    static void setHour(int32_t day, int32_t hour) {
-        GameController::singleton();
-        const auto reply = engine::make<JsonObject>();
-        const std::tm time{.tm_hour = hour, .tm_mday = day, .tm_mon = 6, .tm_year = 2024};
-        reply->parsedDict = engine::Value::Dict{{"systemtime", engine::Value(BWTimeLocal(time))}};
-        BWPostMessage(273, reply);
-        EngineExtension::singleton()->handleMsg();
+struct QuotationGeneratorTest : GameTest {
+    QuotationGeneratorTest() {
+        generator = {};
+        answer(login, {{"role_id", "5"}, {"max_generate_quotation", "2"}});
     }
 
-    QuotationGenerator generator;
+    static void setHour(int32_t day, int32_t hour) {
+        const std::tm time{.tm_hour = hour, .tm_mday = day, .tm_mon = 6, .tm_year = 2024};
+        answer(serverTime, {{"systemtime", engine::Value(BWTimeLocal(time))}});
+    }
+
+    QuotationGenerator& generator = *QuotationGenerator::singleton();
 };
 
 TEST_F(QuotationGeneratorTest, CoinsBuyAFewADayAndOneAnHour) {
