@@ -6,12 +6,11 @@
 #include <thread>
 
 #include "foundation/BSDAsyncSocket.h"
-#include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/JsonObject.h"
-#include "foundation/ServerConfig.h"
 #include "tests/ServerProgram.h"
 #include "tests/TemporaryFolder.h"
+#include "tests/Wire.h"
 
 // 10,000 messages of 200 bytes travel to the real server and back while the game draws its frames: nothing may get
 // lost or overtake, and no frame may wait for the wire.
@@ -32,13 +31,13 @@ std::string question(int number) {
     return text + "\"}";
 }
 
-struct Listener {
+struct Answers {
     bool onTime(int32_t, engine::Object* answer) {
-        if (static_cast<JsonObject*>(answer)->parsedDict["client_time"].toInt() != answers) inOrder = false;
-        ++answers;
+        if (static_cast<JsonObject*>(answer)->parsedDict["client_time"].toInt() != count) inOrder = false;
+        ++count;
         return true;
     }
-    int answers = 0;
+    int count = 0;
     bool inOrder = true;
 };
 
@@ -46,11 +45,11 @@ struct Listener {
 void thereAndBack(benchmark::State& state) {
     double longestFrame = 0;
     for (auto _ : state) {
-        Listener listener;
-        BWRegisterConsumerForMsg(&listener, &Listener::onTime, 17 + 256);
+        Answers answers;
+        BWRegisterConsumerForMsg(&answers, &Answers::onTime, 17 + 256);
         int asked = 0;
         const auto start = Time::now();
-        while (listener.answers < messages && Time::now() - start < std::chrono::seconds(30)) {
+        while (answers.count < messages && Time::now() - start < std::chrono::seconds(30)) {
             const auto frame = Time::now();
             EngineExtension::singleton()->handleMsg();
             for (int i = 0; i < state.range(0) && asked < messages; ++i)
@@ -58,8 +57,8 @@ void thereAndBack(benchmark::State& state) {
             longestFrame = std::max(longestFrame, milliseconds(Time::now() - frame));
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        BWRemoveConsumer(&listener);
-        if (listener.answers != messages || !listener.inOrder) state.SkipWithError("messages got lost or overtook");
+        BWRemoveConsumer(&answers);
+        if (answers.count != messages || !answers.inOrder) state.SkipWithError("messages got lost or overtook");
     }
     state.SetItemsProcessed(state.iterations() * messages);
     state.counters["longest frame, ms"] = longestFrame;
@@ -68,14 +67,14 @@ BENCHMARK(thereAndBack)->Arg(100)->Arg(messages)->Unit(benchmark::kMillisecond)-
 
 // How long one question waits for its answer when nobody else speaks.
 void oneQuestion(benchmark::State& state) {
-    Listener listener;
-    BWRegisterConsumerForMsg(&listener, &Listener::onTime, 17 + 256);
+    Answers answers;
+    BWRegisterConsumerForMsg(&answers, &Answers::onTime, 17 + 256);
     for (auto _ : state) {
-        const int before = listener.answers;
+        const int before = answers.count;
         BSDAsyncSocket::singleton()->writeData(question(before), 17, 1);
-        while (listener.answers == before) EngineExtension::singleton()->handleMsg();
+        while (answers.count == before) EngineExtension::singleton()->handleMsg();
     }
-    BWRemoveConsumer(&listener);
+    BWRemoveConsumer(&answers);
 }
 BENCHMARK(oneQuestion)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
@@ -86,9 +85,7 @@ int main(int count, char** arguments) {
     if (!std::freopen("/dev/null", "w", stderr)) return 1;
     const TemporaryFolder folder;
     const ServerProgram server(folder.path);
-    g_NetworkState = true;
-    ServerConfig::singleton()->clearHostInfo();
-    ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + std::to_string(server.loginPort));
+    useServerAt(server.loginPort);
     BSDAsyncSocket::singleton()->startSendRecvThread();
 
     benchmark::Initialize(&count, arguments);

@@ -11,8 +11,19 @@
 #include <string_view>
 #include <utility>
 
+#include "foundation/Device.h"
+#include "foundation/Format.h"
 #include "foundation/FrameCutter.h"
 #include "foundation/JsonObject.h"
+#include "foundation/ServerConfig.h"
+
+// The game is online, and knows one server, on this machine.
+inline void useServerAt(int port) {
+    g_NetworkState = true;
+    ServerConfig::singleton()->clearHostInfo();
+    ServerConfig::singleton()->loadFromConfig(StringWithFormat(
+        "IPLogin1=127.0.0.1\nPortLogin1=%d\nIPGame1=127.0.0.1\nPortGame1=%d", port, port));
+}
 
 // The other end of the wire, for tests: one connection that speaks in messages, or in any bytes at all. What does
 // not happen within ten seconds does not happen.

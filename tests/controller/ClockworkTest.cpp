@@ -5,8 +5,6 @@
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "foundation/BSDAsyncSocket.h"
-#include "foundation/Device.h"
-#include "foundation/ServerConfig.h"
 #include "model/Ship.h"
 #include "tests/Wire.h"
 #include "tests/model/GameTest.h"
@@ -106,10 +104,8 @@ TEST_F(AtSea, EveryFrameCountsForScreensAndTheRunningChallenge) {
 }
 
 TEST_F(AtSea, AsksTheServerForItsTimeAndForNews) {
-    g_NetworkState = true;
     const Listener harbour;
-    ServerConfig::singleton()->clearHostInfo();
-    ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + std::to_string(harbour.port));
+    useServerAt(harbour.port);
     controller->startupCommunicationThread();
 
     // The time once a minute, since the login named no other interval, and news every ten minutes.

@@ -131,8 +131,7 @@ TEST_F(App, LogsInOnTheMainThreadInTheNextFrame) {
 
 TEST_F(App, AsksTheServerInOrderOnTheWayBack) {
     const Listener harbour;
-    ServerConfig::singleton()->clearHostInfo();
-    ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + std::to_string(harbour.port));
+    useServerAt(harbour.port);
     BSDAsyncSocket::singleton()->startSendRecvThread();
     engine::Clock::set(1'700'000'000'000'000);
     GameModel::singleton()->updateGameStartTime();

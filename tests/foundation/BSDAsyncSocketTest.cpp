@@ -26,7 +26,7 @@ constexpr uint32_t noServerAnswers = 1016;
 class Transport : public testing::Test {
 protected:
     Transport() {
-        g_NetworkState = true;
+        transport.startSendRecvThread();
         // Earlier tests may have left messages on the bus, and a controller that would take ours.
         EngineExtension::singleton()->handleMsg();
         GameController::cleanupSingleton();
@@ -39,13 +39,6 @@ protected:
         BWRemoveConsumer(this);
         ServerConfig::singleton()->clearHostInfo();
         engine::Clock::release();
-    }
-
-    void useServerAt(int port) {
-        ServerConfig::singleton()->clearHostInfo();
-        const std::string number = std::to_string(port);
-        ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + number);
-        transport.startSendRecvThread();
     }
 
     bool onMessage(int32_t id, engine::Object* payload) {
@@ -184,9 +177,7 @@ TEST_F(Transport, ChangesToTheGamesServersWithoutWaitingForThem) {
 TEST_F(Transport, WaitsFiveSecondsAfterARoundWithoutAnAnswer) {
     const auto second = [](int64_t seconds) { engine::Clock::set((1'000'000 + seconds) * 1'000'000); };
     second(0);
-    const uint16_t port = Listener().port;
-    ServerConfig::singleton()->clearHostInfo();
-    ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + std::to_string(port));
+    useServerAt(Listener().port);
     const struct {
         int64_t at;
         const char* heard;

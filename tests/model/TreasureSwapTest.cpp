@@ -2,8 +2,6 @@
 
 #include "controller/GameController.h"
 #include "foundation/BSDAsyncSocket.h"
-#include "foundation/Device.h"
-#include "foundation/ServerConfig.h"
 #include "model/Storage.h"
 #include "model/TreasureMgr.h"
 #include "tests/Wire.h"
@@ -19,11 +17,7 @@ struct TreasureSwapTest : GameTest, GameListener {
         player()->setRoleID(5'000'000'000);
         treasures->clearAllTreasure();
         storage->ClearGoods(0);
-        g_NetworkState = true;
-        ServerConfig::singleton()->clearHostInfo();
-        const std::string port = std::to_string(harbour.port);
-        ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + port +
-                                                  "\nIPGame1=127.0.0.1\nPortGame1=" + port);
+        useServerAt(harbour.port);
         BSDAsyncSocket::singleton()->onDisconnect();
         BSDAsyncSocket::singleton()->clearSendBuffer();
         BSDAsyncSocket::singleton()->startSendRecvThread();

@@ -3,8 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "foundation/BSDAsyncSocket.h"
-#include "foundation/Device.h"
-#include "foundation/ServerConfig.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Files.h"
@@ -18,10 +16,8 @@ TEST(PackSend, WritesWhatTheServerReads) {
     engine::Files::setWritablePath(folder.path);
     engine::UserDefaults::reload();
     engine::Clock::set(1'700'000'000'000'000);
-    g_NetworkState = true;
     const Listener harbour;
-    ServerConfig::singleton()->clearHostInfo();
-    ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + std::to_string(harbour.port));
+    useServerAt(harbour.port);
     BSDAsyncSocket::singleton()->onDisconnect();
     BSDAsyncSocket::singleton()->startSendRecvThread();
 

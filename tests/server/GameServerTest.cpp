@@ -8,10 +8,8 @@
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
 #include "foundation/BSDAsyncSocket.h"
-#include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
-#include "foundation/ServerConfig.h"
 #include "online/PackSend.h"
 #include "tests/ServerProgram.h"
 #include "tests/TemporaryFolder.h"
@@ -133,9 +131,7 @@ TEST_F(Server, LogsTheGameInAndKnowsItAgainAfterARestart) {
         return condition();
     };
 
-    g_NetworkState = true;
-    ServerConfig::singleton()->clearHostInfo();
-    ServerConfig::singleton()->loadFromConfig("IPLogin1=127.0.0.1\nPortLogin1=" + std::to_string(program->loginPort));
+    useServerAt(program->loginPort);
     GameController* game = GameController::singleton();
     game->addObserver(ObserverKind::BeginLoadRecord, &screen);
     game->startupCommunicationThread();
