@@ -1,10 +1,8 @@
-#include <filesystem>
-#include <fstream>
-
 #include <gmock/gmock.h>
 
 #include "content/tables/packer/GameTables.h"
 #include "content/tables/packer/World.h"
+#include "tests/TemporaryFolder.h"
 
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -16,23 +14,20 @@ namespace {
 class SmallWorld : public testing::Test {
 protected:
     std::string complaintAfter(const std::string& what, const std::string& instead) {
-        write("seas/1.txt", changed(sea, what, instead));
-        write("tables.txt", changed(lists, what, instead));
+        const std::string plan = folder.write("seas/1.txt", changed(sea, what, instead));
+        folder.write("tables.txt", changed(lists, what, instead));
         testing::internal::CaptureStderr();
         Texts texts;
         texts.add("CITY_DESC_1001", "A quay.", {});
         texts.add("CITY_DESC_1002", "Another quay.", {});
         GameTables tables;
-        tables.readFolder(folder);
+        tables.readFolder(folder.path);
         tables.check(texts);
-        const World world(tables, {SeaPlan::read(folder / "seas/1.txt")});
+        const World world(tables, {SeaPlan::read(plan)});
         world.check();
         prices = world.priceTable();
         return testing::internal::GetCapturedStderr();
     }
-
-    void SetUp() override { std::filesystem::create_directories(folder / "seas"); }
-    void TearDown() override { std::filesystem::remove_all(folder); }
 
     std::vector<std::vector<std::string>> prices;
 
@@ -42,10 +37,8 @@ private:
             text.replace(at, what.size(), instead);
         return text;
     }
-    void write(const char* name, const std::string& text) { std::ofstream(folder / name) << text; }
 
-    const std::filesystem::path folder =
-        std::filesystem::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
+    const TemporaryFolder folder;
     const std::string sea = R"(
 [Sea]
 ID  Columns  Rows  Name

@@ -15,7 +15,7 @@ class LabelTest : public Canvas {
 protected:
     void SetUp() override {
         Canvas::SetUp();
-        plain(64, 32, white).savePng(package.path("letters.png"));
+        plain(64, 32, white).savePng(package.path + "letters.png");
         package.write("letters.fnt",
                       "info face=\"Two letters\" size=20\ncommon lineHeight=30 base=24\r\n"
                       "page id=0 file=\"letters.png\"\n"

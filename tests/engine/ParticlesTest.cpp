@@ -12,7 +12,7 @@ class ParticlesTest : public Canvas {
 protected:
     void SetUp() override {
         Canvas::SetUp();
-        plain(8, 8, white).savePng(package.path("spark.png"));
+        plain(8, 8, white).savePng(package.path + "spark.png");
         std::string list = "<plist><dict><key>textureFileName</key><string>spark.png</string>";
         const struct { const char* key; float value; } numbers[] = {
             {"maxParticles", 10},    {"particleLifespan", 1}, {"startParticleSize", 10}, {"finishParticleSize", 10},

@@ -13,7 +13,7 @@ constexpr Color red{200, 0, 0}, green{0, 200, 0};
 class SpriteFrameTest : public Canvas {
 protected:
     void writeSheet(const std::string& name, Color color, const std::string& frames) {
-        plain(64, 32, color).savePng(package.path(name + ".png"));
+        plain(64, 32, color).savePng(package.path + name + ".png");
         package.write(name + ".plist", "<plist><dict><key>frames</key><dict>" + frames + "</dict></dict></plist>");
     }
     static std::string frame(const std::string& name, int x, int y, int width, int height) {
@@ -55,8 +55,8 @@ TEST_F(SpriteFrameTest, FramesOutliveTheirSheet) {
 TEST_F(SpriteFrameTest, NamesLeadToTheFrameThenToTheFile) {
     writeSheet("old", red, frame("flag.png", 0, 0, 20, 20) + frame("old-only.png", 0, 0, 20, 20));
     writeSheet("new", green, frame("flag.png", 0, 0, 20, 20));
-    plain(8, 8, white).savePng(package.path("flag.png"));
-    plain(8, 8, white).savePng(package.path("alone.png"));
+    plain(8, 8, white).savePng(package.path + "flag.png");
+    plain(8, 8, white).savePng(package.path + "alone.png");
 
     SpriteFrames::load("old.plist");
     SpriteFrames::load("new.plist");
@@ -95,11 +95,11 @@ TEST_F(SpriteFrameTest, BrokenSheetsAndPicturesGiveNothing) {
 
 // A player's new portrait comes under the old name.
 TEST_F(SpriteFrameTest, DownloadsAreReadAnew) {
-    Files::setWritablePath(package.path("data/"));
-    std::filesystem::create_directories(package.path("data"));
-    plain(8, 8, red).savePng(package.path("data/portrait.png"));
+    const TemporaryFolder downloads;
+    Files::setWritablePath(downloads.path);
+    plain(8, 8, red).savePng(downloads.path + "portrait.png");
     const auto before = Sprite::create("portrait.png");
-    plain(8, 8, green).savePng(package.path("data/portrait.png"));
+    plain(8, 8, green).savePng(downloads.path + "portrait.png");
     EXPECT_EQ(shown(Sprite::create("portrait.png")), green);
     EXPECT_EQ(shown(before), red);
     Files::setWritablePath("");
