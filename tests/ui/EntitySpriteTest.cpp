@@ -14,7 +14,7 @@ namespace {
 class EntitySpriteTest : public Stage {
 protected:
     EntitySpriteTest() {
-        engine::Picture{64, 8, std::vector<uint8_t>(64 * 8 * 4, 255)}.savePng(package.path("ships.png"));
+        engine::Picture{64, 8, std::vector<uint8_t>(64 * 8 * 4, 255)}.savePng(package.path + "ships.png");
         Value frames, sheet;
         for (int i = 0; i < 8; ++i) {
             Value place;

@@ -26,7 +26,7 @@ protected:
     }
     void savePicture(const std::string& name, int width, int height) const {
         const std::vector<uint8_t> pixels(size_t(width * height * 4), 255);
-        engine::Picture{width, height, pixels}.savePng(package.path(name));
+        engine::Picture{width, height, pixels}.savePng(package.path + name);
     }
     RichText set(const std::string& text, float width) {
         RichText rich(*font(), width, ink);
