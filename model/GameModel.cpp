@@ -61,50 +61,6 @@ constexpr std::array collectionTables{
     "slk/Record_city.slk", "slk/Record_Commodity.slk",
 };
 
-constexpr uint32_t firstShip = 111001;
-
-// What the city store sells once the story has opened it, in the order of the shelves.
-struct Offer {
-    Function function;
-    void (*putOnSale)(uint32_t id);
-    uint32_t id;
-    // Of parts it is a row of ids.
-    uint32_t count = 1;
-};
-constexpr auto ship = [](uint32_t id) { NPCStore::singleton()->addShipOnSale(id); };
-constexpr auto paper = [](uint32_t id) { NPCStore::singleton()->addPropertyOnSale(id); };
-constexpr auto part = [](uint32_t id) { NPCStore::singleton()->addShipPartOnSale(id); };
-constexpr Offer offers[] = {
-    {Function::BattleShip1, ship, 131003},
-    {Function::ExplorationShip1, ship, 121002},
-    {Function::MerchantShip2, ship, 112004},
-    {Function::BattleShip2, ship, 132006},
-    {Function::ExplorationShip2, ship, 122005},
-    {Function::MerchantShip3, ship, 113007},
-    {Function::BattleShip3, ship, 133009},
-    {Function::ExplorationShip3, ship, 123008},
-    {Function::MerchantShip4, ship, 114010},
-    {Function::BattleShip4, ship, 134012},
-    {Function::ExplorationShip4, ship, 124011},
-    {Function::MerchantPaper1, paper, 1001},
-    {Function::BattlePaper1, paper, 1015},
-    {Function::ExplorationPaper1, paper, 1008},
-    {Function::MerchantPaper2, paper, 1002},
-    {Function::BattlePaper2, paper, 1016},
-    {Function::ExplorationPaper2, paper, 1009},
-    {Function::MerchantPaper3, paper, 1004},
-    {Function::BattlePaper3, paper, 1019},
-    {Function::ExplorationPaper3, paper, 1012},
-    {Function::MerchantPaper4, paper, 1007},
-    {Function::BattlePaper4, paper, 1021},
-    {Function::ExplorationPaper4, paper, 1014},
-    {Function::Figurehead, part, 5001, 5},
-    {Function::SpecialPart, part, 4001, 3},
-    {Function::Keel, part, 3001, 2},
-    {Function::Armour, part, 2001, 2},
-    {Function::Cannon, part, 1001, 2},
-};
-
 engine::Value readGameData() {
     const std::string path = Encode::singleton()->checkedPath("gamedata/GameData.plist");
     return engine::PropertyList::read(path).value_or(engine::Value());
@@ -261,15 +217,7 @@ int32_t GameModel::continueGameInfo() {
     return 0;
 }
 
-void GameModel::updateStore() {
-    NPCStore* store = NPCStore::singleton();
-    store->clear();
-    store->addShipOnSale(firstShip);
-    for (const Offer& offer : offers) {
-        if (!FunctionMgr::singleton()->isOpen(offer.function)) continue;
-        for (uint32_t i = 0; i < offer.count; ++i) offer.putOnSale(offer.id + i);
-    }
-}
+void GameModel::updateStore() { NPCStore::singleton()->refill(); }
 
 void GameModel::updateFunctions() {
     FunctionMgr::singleton()->openStanding();

@@ -9,13 +9,15 @@
 class PartBase;
 class ShipBase;
 
-// What the cities' shops sell: types of ships and parts, and templates of props. One store serves every city; the
-// model fills it with what the story has opened.
+// What the cities' shops sell: types of ships and parts, and templates of props. One store serves every city, and
+// has more on its shelves with every step of the story.
 class NPCStore {
 public:
     static NPCStore* singleton();
 
     void clear();
+    // With what the story has opened.
+    void refill();
     // What the game doesn't know is left out.
     void addPropertyOnSale(uint32_t templateID);
     void addShipOnSale(uint32_t shipTypeID);
