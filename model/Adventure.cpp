@@ -34,9 +34,7 @@ int64_t Adventure::coinForExploring() const {
 }
 
 int32_t Adventure::exploreAtSea(engine::Point point) {
-    SkillTotalMgr* skills = SkillTotalMgr::singleton();
-    const float price = float(coinForExploring());
-    const int64_t cost = int64_t(skills->GetCalculateValueByID(exploreSkill, price, _CampPlayer));
+    const int64_t cost = int64_t(SkillTotalMgr::forPlayer(exploreSkill, float(coinForExploring())));
     if (player().getMoney() < cost) return -1;
     player().addCoins(-cost);
 

@@ -16,7 +16,6 @@
 namespace {
 
 constexpr float discoveryDistance = 200;
-constexpr int32_t fashionDays = 120;
 
 constexpr struct {
     std::string_view name;
@@ -196,7 +195,7 @@ void CCityManager::createHotGoods() {
         const float odds = 1 / float(here.size()) + bought * 0.5f;
         if (float(engine::random32() % 100'001) * 0.00001f > odds) continue;
         const Product* product = Product::getProductAtIndex(randomIntBetween(0, Product::numOfProducts() - 1));
-        if (city->addHotGoods(product->getID(), fashionDays)) return;
+        if (city->addHotGoods(product->getID(), City::fashionDays)) return;
     }
 }
 

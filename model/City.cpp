@@ -43,10 +43,7 @@ City::City(const engine::Value& row)
         goods[size_t(i)].InitGoods(Product::getProductAtIndex(i)->getID());
     }
     for (const engine::Value& product : row["GoodsForSale"].list()) {
-        Goods* sold = GetGoodsInCityWithID(product.toUnsigned());
-        if (!sold) continue;
-        sold->setForSale(true);
-        saleGoods.push_back(sold);
+        if (Goods* sold = GetGoodsInCityWithID(product.toUnsigned())) saleGoods.push_back(sold);
     }
 }
 
@@ -119,8 +116,7 @@ void City::setBoom(int64_t number) { boom = std::min(number, topGrade * boomPerG
 int64_t City::getMaxInvestment() const { return grade * grade * 100'000; }
 
 void City::gainInvestment(int64_t amount) {
-    totalInvestment +=
-        int64_t(SkillTotalMgr::singleton()->GetCalculateValueByID(investmentSkill, float(amount), _CampPlayer));
+    totalInvestment += int64_t(SkillTotalMgr::forPlayer(investmentSkill, float(amount)));
 }
 
 void City::develop() {

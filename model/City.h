@@ -48,6 +48,8 @@ public:
         // Out of fashion.
         void cool();
     };
+    // How long a fresh fashion lasts.
+    static constexpr int32_t fashionDays = 120;
     bool addHotGoods(uint32_t productID, int32_t days);
     // Empty for a slot other than 0 and 1.
     HotGoods getHotGoodsAtIndex(int32_t index) const;

@@ -133,8 +133,7 @@ Excavation::Move Excavation::stepIntoTrap() {
     Fleet& fleet = player().getFleet();
     const int64_t crew = fleet.getSailorMax();
     const int64_t loss = std::min(fleet.getSailor(), crew < smallCrew ? 1 : crew / 20);
-    SkillTotalMgr* skills = SkillTotalMgr::singleton();
-    if (skills->GetCalculateValueByID(prospectSkill, float(loss), _CampPlayer) < 0) return {trap, 1};
+    if (SkillTotalMgr::forPlayer(prospectSkill, float(loss)) < 0) return {trap, 1};
     fleet.addSailor(-loss);
     return {trap, 0, int32_t(loss)};
 }

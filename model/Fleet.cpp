@@ -9,10 +9,6 @@ namespace {
 
 constexpr int32_t supplySkill = 3002, enhancedSupplySkill = 3012;
 
-float afterSkill(int32_t skill, float value) {
-    return SkillTotalMgr::singleton()->GetCalculateValueByID(skill, value, _CampPlayer);
-}
-
 int64_t totalOf(const std::vector<Ship*>& ships, int32_t _AppendAttrib::* attribute) {
     int64_t sum = 0;
     for (const Ship* ship : ships) sum += ship->getMaxAttrib().*attribute;
@@ -110,8 +106,8 @@ int32_t Fleet::addDay() {
     // Among the mine islands nobody counts the days.
     if (PirateShipMgr::singleton()->getMode() == _gameModeMine) return 0;
     if (supply > 0) {
-        const float eaten = float(ShipBase::consume * sailor);
-        const float need = afterSkill(enhancedSupplySkill, afterSkill(supplySkill, eaten));
+        const float eaten = SkillTotalMgr::forPlayer(supplySkill, float(ShipBase::consume * sailor));
+        const float need = SkillTotalMgr::forPlayer(enhancedSupplySkill, eaten);
         supply = int64_t(float(supply) - need);
         return supply == 0 ? -1 : 0;
     }
@@ -121,7 +117,7 @@ int32_t Fleet::addDay() {
 
 int64_t Fleet::distSkillDay() const {
     const int64_t eaten = ShipBase::consume * sailor;
-    const int64_t need = int64_t(afterSkill(supplySkill, float(eaten)));
+    const int64_t need = int64_t(SkillTotalMgr::forPlayer(supplySkill, float(eaten)));
     if (need != eaten) return eaten - need;
-    return eaten - int64_t(afterSkill(enhancedSupplySkill, float(eaten)));
+    return eaten - int64_t(SkillTotalMgr::forPlayer(enhancedSupplySkill, float(eaten)));
 }

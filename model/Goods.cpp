@@ -60,7 +60,7 @@ int32_t Goods::getRestNumber() const {
     for (const TradeSkill& skill : tradeSkills) {
         if (!product || product->getType() != skill.goodsType) continue;
         for (const int32_t id : {skill.basic, skill.enhanced}) {
-            available = int64_t(SkillTotalMgr::singleton()->GetCalculateValueByID(id, float(available), _CampPlayer));
+            available = int64_t(SkillTotalMgr::forPlayer(id, float(available)));
         }
     }
     return heldInt32(std::max<int64_t>(0, available - buyAmount));

@@ -46,8 +46,6 @@ public:
     // In fashion here, and five times as dear.
     bool isHot() const { return hot; }
     void setHot(bool on) { hot = on; }
-    bool isForSale() const { return forSale; }
-    void setForSale(bool on) { forSale = on; }
 
 private:
     int64_t marketPrice(const City* city) const;
@@ -56,5 +54,5 @@ private:
     Count price = 1;
     Count deliquty, buyAmount;
     int32_t turnVolume = 0;
-    bool shown = true, hot = false, forSale = false;
+    bool shown = true, hot = false;
 };

@@ -19,10 +19,6 @@ constexpr int32_t sailorSkill = 3006, supplySkill = 3004, enhancedSupplySkill = 
 // What the poor are told instead of the price.
 constexpr int64_t poverty = 5000;
 
-float afterSkill(int32_t skill, float price) {
-    return SkillTotalMgr::singleton()->GetCalculateValueByID(skill, price, _CampPlayer);
-}
-
 } // namespace
 
 // Pays for as much as the coins allow; the caller hands it out.
@@ -54,16 +50,16 @@ PortPurchaseStatus Player::fillUp(int64_t has, int64_t maximum, float basePrice,
 PortPurchaseStatus Player::addSailor() {
     const City* city = getInCity();
     const float basePrice = float(city ? city->getBoom() / 100 : 0);
-    const PortPurchaseStatus result =
-        fillUp(fleet.getSailor(), fleet.getSailorMax(), basePrice, afterSkill(sailorSkill, basePrice));
+    const float price = SkillTotalMgr::forPlayer(sailorSkill, basePrice);
+    const PortPurchaseStatus result = fillUp(fleet.getSailor(), fleet.getSailorMax(), basePrice, price);
     fleet.addSailor(result.units);
     return result;
 }
 
 PortPurchaseStatus Player::addSupply() {
     const float basePrice = supplyUnitPrice() * 50 / 100;
-    float price = afterSkill(supplySkill, basePrice);
-    if (basePrice - price < 0.01f) price = afterSkill(enhancedSupplySkill, basePrice);
+    float price = SkillTotalMgr::forPlayer(supplySkill, basePrice);
+    if (basePrice - price < 0.01f) price = SkillTotalMgr::forPlayer(enhancedSupplySkill, basePrice);
     const PortPurchaseStatus result = fillUp(fleet.getSupply(), fleet.getSupplyMax(), basePrice, price);
     fleet.addSupply(result.units);
     return result;

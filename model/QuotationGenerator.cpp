@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr int32_t fashionDays = 120;
 constexpr int32_t attempts = 10;
 
 int64_t now() { return GameController::singleton()->getServerTime(); }
@@ -71,8 +70,8 @@ QuotationResult QuotationGenerator::generateQuotation() {
     for (int32_t attempt = 0; attempt < attempts; ++attempt) {
         City* city = cities[size_t(randomIntBetween(0, int32_t(cities.size()) - 1))];
         const Product* product = Product::getProductAtIndex(randomIntBetween(0, Product::numOfProducts() - 1));
-        if (city->addHotGoods(product->getID(), fashionDays)) {
-            return {true, city->getName(), product->getName(), fashionDays};
+        if (city->addHotGoods(product->getID(), City::fashionDays)) {
+            return {true, city->getName(), product->getName(), City::fashionDays};
         }
     }
     return {};

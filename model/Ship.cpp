@@ -61,9 +61,7 @@ float Ship::GetBaseRepairValue() {
 
 float Ship::GetRepairValue() {
     float price = GetBaseRepairValue();
-    for (const int32_t skill : repairSkills) {
-        price = SkillTotalMgr::singleton()->GetCalculateValueByID(skill, price, _CampPlayer);
-    }
+    for (const int32_t skill : repairSkills) price = SkillTotalMgr::forPlayer(skill, price);
     return price;
 }
 

@@ -13,7 +13,7 @@ struct _updateSkillCountDownInfo;
 // The skills in force: the player's, who has those of the adjutant who leads his fleet, and in a battle the
 // enemy's. Every rule that a skill can change asks here:
 //
-//     price = SkillTotalMgr::singleton()->GetCalculateValueByID(3006, price, _CampPlayer);
+//     price = SkillTotalMgr::forPlayer(3006, price);
 class SkillTotalMgr {
 public:
     using SkillIDs = std::span<const int32_t>;
@@ -22,6 +22,9 @@ public:
 
     // The value unchanged when the side lacks the skill.
     float GetCalculateValueByID(int32_t skillID, float value, _CampType camp);
+    static float forPlayer(int32_t skillID, float value) {
+        return singleton()->GetCalculateValueByID(skillID, value, _CampPlayer);
+    }
 
     // --- The player ---
     // After every change of the adjutant who leads the fleet, or of his skills.
