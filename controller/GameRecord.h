@@ -10,7 +10,7 @@ public:
         return &record;
     }
 
-    // Writes the treasures into the record as it was last saved. -2 when there is no saving now, and there is none
-    // yet.
+    // Writes the treasures into the record that was saved last. -2 when saving is refused now, as it always is so
+    // far.
     int32_t saveTreasuresOnly(int64_t /*roleID*/) { return -2; }
 };

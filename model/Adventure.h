@@ -20,7 +20,7 @@ public:
     // 2 an excavation begins; 1 supply was found; 0 nothing; -1 coins short; -2 missed the spot of an owned map;
     // -3 the adjutant does not know enough to dig there.
     int32_t exploreAtSea(engine::Point point);
-    // By the last exploration that found some.
+    // How much the last lucky exploration found.
     int64_t getSuppliesFound() const { return suppliesFound; }
 
     // None while the player does not dig.

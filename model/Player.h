@@ -20,9 +20,15 @@ class ShipBase;
 
 // What came of hiring sailors, buying supply or repairing the fleet in port.
 struct PortPurchaseStatus {
-    // 1 the fleet is full; 2 the coins ran out; 3 too few coins to begin; 4 and the player is poor; 5 there is no
-    // ship to buy it for.
-    int32_t status = 0;
+    enum Status : int32_t {
+        full = 1,
+        coinsRanOut,  // some were bought
+        coinsShort,   // for a single one
+        poor,         // the same, and the player has hardly anything to sell
+        nothingToFill // there is no ship
+    };
+
+    Status status = full;
     Count paid, saved, units;
     // The price of what is still missing.
     Count shortfall;

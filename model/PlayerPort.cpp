@@ -16,32 +16,32 @@ namespace {
 
 constexpr int32_t sailorSkill = 3006, supplySkill = 3004, enhancedSupplySkill = 3014;
 
-// What the poor are told instead of the price.
+// Whoever owns no more than this, cargo included, is poor.
 constexpr int64_t poverty = 5000;
 
 } // namespace
 
 // Pays for as much as the coins allow; the caller hands it out.
 PortPurchaseStatus Player::fillUp(int64_t has, int64_t maximum, float basePrice, float price) {
-    if (maximum <= 0) return {.status = 5};
+    using enum PortPurchaseStatus::Status;
+    if (maximum <= 0) return {.status = nothingToFill};
     const int64_t missing = maximum - has;
-    if (missing <= 0) return {.status = 1, .fill = 1};
+    if (missing <= 0) return {.status = full, .fill = 1};
 
     PortPurchaseStatus result;
-    const float coins = float(int64_t(money));
+    const float coins = float(money);
     if (coins > price * float(missing)) {
-        result.status = 1;
         result.units = missing;
     } else if (coins > price) {
-        result.status = 2;
+        result.status = coinsRanOut;
         result.units = int64_t(coins / price);
     } else {
-        result.status = totalCapital() <= poverty ? 4 : 3;
+        result.status = totalCapital() <= poverty ? poor : coinsShort;
     }
-    const float units = float(int64_t(result.units));
+    const float units = float(result.units);
     result.paid = int64_t(price * units);
     result.saved = int64_t((basePrice - price) * units);
-    if (result.status == 2) result.shortfall = int64_t((float(missing) - units) * price);
+    if (result.status == coinsRanOut) result.shortfall = int64_t((float(missing) - units) * price);
     result.fill = float(has + result.units) / float(maximum);
     addCoins(-result.paid);
     return result;

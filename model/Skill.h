@@ -15,6 +15,7 @@ public:
     _AdjutantType getType() const { return type; }
     const std::string& getName() const { return name; }
     const std::string& getDescription() const { return description; }
+    // In words: the attribute that it grows with, and what it changes.
     const std::string& getAttribute() const { return attribute; }
     const std::string& getIcon() const { return icon; }
     // Of its formula.

@@ -12,7 +12,7 @@ class Value;
 struct Storage_Goods_tag {
     int64_t id = 0;
     int64_t roleID = 0;
-    // Which treasure it is, where it is one.
+    // Of treasures, the goods are named by the treasure's id.
     int32_t goodsID = 0, goodsType = 0;
     int32_t goodsCnt = 0;
     int32_t swapCnt = 0;

@@ -1,6 +1,5 @@
 #include "ui/toolkit/EntitySprite.h"
 
-
 using namespace engine::actions;
 
 void EntitySprite::setAnimation(std::string_view name, bool loop, bool showFrameAtEnd, int32_t frameIndex) {

@@ -6,5 +6,5 @@ class GlideLayer;
 class GlideDelegate {
 public:
     virtual ~GlideDelegate() = default;
-    virtual void onValueChanged(GlideLayer* slider, int value) { (void)slider, (void)value; }
+    virtual void onValueChanged(GlideLayer*, int /*value*/) {}
 };

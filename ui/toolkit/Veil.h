@@ -15,10 +15,10 @@ public:
     static void cleanupSingleton();
     Veil();
 
-    // Whoever must not be overruled by others who lower the veil holds a bit of his own.
+    // Each holds the veil up until it is taken back itself, whoever else lowers it.
     enum Reason : uint64_t { Launch = 1, ScreenSwitch = 2, Achievements = 8 };
-    // It is up as long as any reason is. Raised without one, it goes down when somebody lowers it and no reason is
-    // left. Going down ends a fade and a flash; their callbacks are not called.
+    // Raised without a reason, the veil goes down as soon as anybody lowers it. That ends a fade and a flash; their
+    // callbacks are not called.
     void setEnable(bool enable, uint64_t reasons = 0);
 
     // The screen comes into view, or goes dark; raise the veil first. A new fade replaces a running one with its

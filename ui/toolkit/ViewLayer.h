@@ -51,8 +51,8 @@ public:
     // With reverse the screen leaves the way it came, else it keeps its hide style.
     void setTargetShowStyleReverseHide(engine::Node* target, _ShowStyle showStyle, bool reverse);
 
-    // What is under way already goes on. A hide ends a running show and the other way round: the last order
-    // counts. Hiding what is hidden does nothing.
+    // The last order counts: a hide ends a running show, and a show a running hide. The same order again changes
+    // nothing, and neither does hiding what is hidden.
     virtual void show();
     virtual void showWithStyle(_ShowStyle style);
     virtual void hide();
@@ -90,7 +90,7 @@ private:
     engine::Ref<engine::Action> moves;
     engine::Point rest;
     bool pops = false;
-    // It left the stage in the middle of it.
+    // It left the stage during a motion.
     bool cutShort = false;
     std::vector<engine::Ref<engine::Node>> managed;
 };

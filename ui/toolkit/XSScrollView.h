@@ -83,9 +83,9 @@ private:
     engine::Point start, last;
     // The finger has moved too far for a tap.
     bool dragged = false;
-    // Of two fingers when they went down, at a scale of 1.
+    // How far two fingers were apart when they went down, at a scale of 1.
     float spread = 0;
-    // In node units a frame. While a finger drags: of the frame before, and of this one so far.
+    // How far the content moves in a frame, and how far a finger has dragged it in this one.
     engine::Point speed, stepped;
     bool gliding = false;
     // The animated move that runs.
