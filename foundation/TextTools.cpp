@@ -1,5 +1,9 @@
 #include "foundation/TextTools.h"
 
+#include "platform/engine/Utf8.h"
+
+using engine::isInsideCharacter;
+
 std::string StringLower(std::string text) {
     for (char& letter : text) {
         if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');

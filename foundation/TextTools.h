@@ -15,8 +15,6 @@ bool string_null(std::string_view text);
 int32_t is_digit(std::string_view text);
 // The length, up to `limit` bytes, that ends at a whole UTF-8 character.
 size_t wholeCharacters(std::string_view text, size_t limit);
-// A byte behind the first one of a UTF-8 character.
-constexpr bool isInsideCharacter(char byte) { return (byte & 0xC0) == 0x80; }
 
 // Bytes as capital letters, two each, the low half first.
 std::string BWDataToString(std::string_view bytes);

@@ -2,6 +2,9 @@
 
 #include <SDL.h>
 
+#include "platform/engine/Object.h"
+#include "platform/engine/Utf8.h"
+
 namespace engine {
 
 namespace {
@@ -21,21 +24,19 @@ TextInputClient::~TextInputClient() {
     SDL_StopTextInput();
 }
 
-bool TextInputClient::openKeyboard() {
-    if (client == this) return true;
+void TextInputClient::openKeyboard() {
+    if (client == this) return;
     if (client) client->closeKeyboard();
     client = this;
     SDL_StartTextInput();
     keyboardOpened();
-    return true;
 }
 
-bool TextInputClient::closeKeyboard() {
-    if (client != this) return true;
+void TextInputClient::closeKeyboard() {
+    if (client != this) return;
     client = nullptr;
     SDL_StopTextInput();
     keyboardClosed();
-    return true;
 }
 
 void TextInputClient::type(const std::string& text) {
@@ -51,7 +52,7 @@ void TextInputClient::typeBackspace() {
     const Ref<Object> field = held(client);
     const std::string& text = client->input();
     size_t start = text.size() - 1;
-    while (start > 0 && (text[start] & 0xC0) == 0x80) --start;
+    while (start > 0 && isInsideCharacter(text[start])) --start;
     client->textDeleted(int(text.size() - start));
 }
 

@@ -2,11 +2,9 @@
 
 #include <string>
 
-#include "platform/engine/Label.h"
-
 namespace engine {
 
-// Hears the keyboard while it is open; one client at a time.
+// An input field, as the keyboard knows it. The keyboard is open for one field at a time.
 class TextInputClient {
 public:
     TextInputClient() = default;
@@ -14,9 +12,9 @@ public:
     TextInputClient(const TextInputClient&) = delete;
     TextInputClient& operator=(const TextInputClient&) = delete;
 
-    // True when it is open, or closed, afterwards. Opening closes it for the client before.
-    bool openKeyboard();
-    bool closeKeyboard();
+    // Opening closes it for the field before.
+    void openKeyboard();
+    void closeKeyboard();
     bool isKeyboardOpen() const { return current() == this; }
 
     // What stands there, so that the keyboard knows the character that it deletes.
@@ -31,31 +29,6 @@ public:
     // Called by the director. A line feed closes the keyboard.
     static void type(const std::string& text);
     static void typeBackspace();
-};
-
-// The base of every input field: a system label that shows a placeholder while nothing is written.
-class TextField : public SystemLabel, public TextInputClient {
-public:
-    TextField(const std::string& placeholder, std::string_view fontName, float size);
-    TextField(const std::string& placeholder, std::string_view fontName, float size, Size box, Align align);
-
-    virtual void setInput(const std::string& text);
-    const std::string& input() const override { return written; }
-    void setPlaceholder(const std::string& text);
-    void setPlaceholderColor(Color color);
-
-    void textInserted(const std::string& text) override;
-    // More than there is leaves the empty text.
-    void textDeleted(int bytes) override;
-    void setColor(Color color) override;
-    // The keyboard closes with it.
-    void onExit() override;
-
-private:
-    void show();
-
-    std::string placeholder, written;
-    Color placeholderColor{127, 127, 127}, inputColor = white;
 };
 
 } // namespace engine

@@ -24,7 +24,7 @@ char32_t takeCharacter(std::string_view& text) {
         if (text.size() <= more) break;
         char32_t character = first & uint8_t(~length.mask);
         size_t taken = 1;
-        for (; taken <= more && (uint8_t(text[taken]) & 0xC0) == 0x80; ++taken) {
+        for (; taken <= more && isInsideCharacter(text[taken]); ++taken) {
             character = character << 6 | (uint8_t(text[taken]) & 0x3F);
         }
         if (taken <= more || character < length.smallest || !isCharacter(character)) break;

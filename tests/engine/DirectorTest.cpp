@@ -63,6 +63,17 @@ private:
     Game& game;
 };
 
+// Writes down what is typed.
+class Field : public Node, public TextInputClient {
+public:
+    const std::string& input() const override { return written; }
+    void textInserted(const std::string& text) override { written += text; }
+    void textDeleted(int bytes) override { written.resize(written.size() - size_t(bytes)); }
+
+private:
+    std::string written;
+};
+
 // The game in a window that nobody sees, and that a player has made wider than the picture.
 class DirectorTest : public testing::Test {
 protected:
@@ -165,9 +176,8 @@ TEST_F(DirectorTest, FingersHaveTheLowestFreeNumber) {
 }
 
 TEST_F(DirectorTest, TheKeyboardWritesIntoTheOpenField) {
-    const auto name = make<TextField>("Your name", "", 12), message = make<TextField>("", "", 12);
-    screen->addChild(name);
-    screen->addChild(message);
+    auto name = make<Field>();
+    const auto message = make<Field>();
     name->openKeyboard();
     message->openKeyboard();
     EXPECT_FALSE(name->isKeyboardOpen());
@@ -175,20 +185,20 @@ TEST_F(DirectorTest, TheKeyboardWritesIntoTheOpenField) {
     key(SDLK_BACKSPACE);
     director.step(0.1f);
     EXPECT_EQ(message->input(), "100% ");
-    EXPECT_EQ(name->text(), "Your name");
+    EXPECT_EQ(name->input(), "");
     key(SDLK_RETURN);
     director.step(0.1f);
     EXPECT_FALSE(message->isKeyboardOpen());
     director.insertText("lost");
     EXPECT_EQ(message->input(), "100% ");
 
-    // The back key closes the keyboard first; a field that leaves takes it along.
+    // The back key closes the keyboard first; a field that goes takes it along.
     game.take();
     name->openKeyboard();
     director.pressBack();
     EXPECT_EQ(game.take(), "");
     name->openKeyboard();
-    name->removeFromParent();
+    name = nullptr;
     EXPECT_EQ(TextInputClient::current(), nullptr);
     director.pressBack();
     EXPECT_EQ(game.take(), "back");

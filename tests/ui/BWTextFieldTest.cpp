@@ -41,6 +41,8 @@ TEST_F(BWTextFieldTest, TakesSoManyCharacters) {
     EXPECT_EQ(field->input(), "Zoë 東");
     field->textDeleted(99);
     EXPECT_EQ(field->input(), "");
+    field->removeFromParent();
+    EXPECT_FALSE(field->isKeyboardOpen()) << "the keyboard closes with its screen";
 }
 
 TEST_F(BWTextFieldTest, TheEndOfALongTextStaysInSight) {

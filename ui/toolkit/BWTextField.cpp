@@ -58,8 +58,7 @@ void BWTextField::setColor(engine::Color color) {
 }
 
 void BWTextField::textInserted(const std::string& text) {
-    const auto isStart = [](char byte) { return (byte & 0xC0) != 0x80; };
-    auto length = std::ranges::count_if(written, isStart);
+    auto length = std::ranges::count(written, false, engine::isInsideCharacter);
     for (std::string_view rest = text; !rest.empty() && length < maxLength; ++length)
         engine::appendCharacter(written, engine::takeCharacter(rest));
     adjustField();
