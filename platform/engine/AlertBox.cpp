@@ -34,7 +34,7 @@ AlertBox::AlertBox(const std::string& title, const std::string& text) {
     const float height = head->contentSize().height + gap + body->contentSize().height + 2 * margin;
     const Size screen = contentSize();
     const Rect box{(screen.width - width) / 2, (screen.height - height) / 2, width, height};
-    addChild(rectangle(black, 140, {0, 0, screen.width, screen.height}));
+    addChild(rectangle(black, 140, screen.box()));
     addChild(rectangle(edge, 255, {box.x - 1, box.y - 1, box.width + 2, box.height + 2}));
     addChild(rectangle(paper, 255, box));
     float top = box.y + box.height - margin;

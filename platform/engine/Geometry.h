@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Node units: the screen is 480 x 320 of them, the origin lies at the lower left and y grows upwards. Pictures,
+// Node units: the screen is 480 x 320 of them, the origin lies at the lower left, and y grows upwards. Pictures,
 // fonts and layouts count in pixels, two to a unit.
 constexpr float pixelsPerUnit = 2;
 
@@ -21,8 +21,13 @@ struct Point {
     float length() const;
 };
 
+struct Rect;
+
 struct Size {
     float width = 0, height = 0;
+
+    // So large, with its lower-left corner at the origin.
+    constexpr Rect box() const;
 
     friend Size operator*(Size a, float factor) { return {a.width * factor, a.height * factor}; }
     friend Size operator/(Size a, float factor) { return {a.width / factor, a.height / factor}; }
@@ -41,6 +46,10 @@ struct Rect {
     Point middle() const { return {x + width / 2, y + height / 2}; }
     bool operator==(const Rect&) const = default;
 };
+
+constexpr Rect Size::box() const { return {0, 0, width, height}; }
+
+constexpr Size screenSize{480, 320};
 
 struct Color {
     uint8_t red = 255, green = 255, blue = 255;

@@ -110,7 +110,7 @@ void SystemLabel::setText(const std::string& text) {
 void SystemLabel::draw(Renderer& renderer) {
     if (!image) return;
     const Size pixels = image->contentInPixels(), size = pixels / pixelsPerUnit;
-    renderer.drawPicture({image.get(), color(), opacity(), {}, false}, {0, 0, pixels.width, pixels.height},
+    renderer.drawPicture({image.get(), color(), opacity(), {}, false}, pixels.box(),
                          {0, contentSize().height - size.height, size.width, size.height});
 }
 

@@ -4,12 +4,6 @@
 
 namespace engine {
 
-namespace {
-
-constexpr Size screenSize{480, 320};
-
-} // namespace
-
 Layer::Layer() {
     Node::setContentSize(screenSize);
     setAnchor({0.5f, 0.5f});
@@ -23,7 +17,7 @@ void Layer::setContentSize(Size size) {
 
 void Layer::setClipsToBounds(bool on) {
     clips = on;
-    if (on) setClipBox({0, 0, contentSize().width, contentSize().height});
+    if (on) setClipBox(contentSize().box());
     else clearClipBox();
 }
 
@@ -36,7 +30,7 @@ ColorLayer::ColorLayer(Color color, uint8_t opacity, Size size) {
 }
 
 void ColorLayer::draw(Renderer& renderer) {
-    if (opacity() > 0) renderer.fill({0, 0, contentSize().width, contentSize().height}, color(), opacity());
+    if (opacity() > 0) renderer.fill(contentSize().box(), color(), opacity());
 }
 
 } // namespace engine

@@ -14,13 +14,8 @@ namespace {
 
 constexpr const char* clickSounds[] = {"sd-tuchbutton-00.wav", "sd-tuchbutton-01.wav"};
 
-// Usable, under the finger, and not hidden by a clip box there.
 bool takesTouch(const MenuItem& item, Point onScreen) {
-    if (!item.isVisibleInTree() || !item.isEnabled() || item.isPaused()) return false;
-    const Size size = item.contentSize();
-    if (!Rect{0, 0, size.width, size.height}.contains(item.toNodeSpace(onScreen))) return false;
-    const auto clip = item.clipOnScreen();
-    return !clip || clip->contains(onScreen);
+    return item.isVisibleInTree() && item.isEnabled() && !item.isPaused() && item.isUnder(onScreen);
 }
 
 } // namespace

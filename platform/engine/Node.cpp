@@ -78,7 +78,7 @@ const Transform& Node::toParent() const {
     return placed;
 }
 
-Rect Node::boundingBox() const { return toParent().boundsOf({0, 0, size.width, size.height}); }
+Rect Node::boundingBox() const { return toParent().boundsOf(size.box()); }
 
 Transform Node::toScreen() const {
     Transform whole = toParent();
@@ -122,6 +122,12 @@ std::optional<Rect> Node::clipOnScreen() const {
         rest = rest ? rest->intersection(box) : box;
     }
     return rest;
+}
+
+bool Node::isUnder(Point onScreen) const {
+    if (!size.box().contains(toNodeSpace(onScreen))) return false;
+    const auto clip = clipOnScreen();
+    return !clip || clip->contains(onScreen);
 }
 
 void Node::setSubtreeAlphaTest(bool on) { ownStyle().alphaTest = on; }

@@ -77,6 +77,8 @@ public:
     void clearClipBox();
     // The part of the screen, in node units, that the clip boxes of this node and those above it leave.
     std::optional<Rect> clipOnScreen() const;
+    // The point lies on the content box, and no clip box hides that place.
+    bool isUnder(Point onScreen) const;
 
     // Change how the whole subtree is drawn; a node with a blend of its own keeps it.
     void setSubtreeAlphaTest(bool on);

@@ -118,7 +118,7 @@ void Renderer::Batch::prepare() {
 void Renderer::Batch::setBaseState() {
     glMatrixMode(GL_PROJECTION);
     glLoadIdentity();
-    glOrthof(0, 480, 0, 320, -depthRange, depthRange);
+    glOrthof(0, screenSize.width, 0, screenSize.height, -depthRange, depthRange);
     glMatrixMode(GL_MODELVIEW);
     glLoadIdentity();
 
@@ -262,7 +262,7 @@ Renderer::~Renderer() {
 
 void Renderer::beginFrame(int windowWidth, int windowHeight) {
     batch->viewport = Viewport::fit(windowWidth, windowHeight);
-    const WindowBox whole = batch->toWindow({0, 0, 480, 320});
+    const WindowBox whole = batch->toWindow(screenSize.box());
     batch->levels.assign(1, {});
     batch->looks.assign(1, {});
     batch->looks[0].clip = whole;

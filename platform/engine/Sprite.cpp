@@ -40,8 +40,7 @@ void Sprite::setPicture(std::string_view name) { setFrame(SpriteFrames::picture(
 
 void Sprite::setTexture(const Ref<Texture>& texture) {
     image = texture;
-    const Size size = texture ? texture->contentInPixels() : Size();
-    setPart({0, 0, size.width, size.height});
+    setPart(texture ? texture->contentInPixels().box() : Rect());
 }
 
 void Sprite::setPart(const Rect& inPixels) {

@@ -93,9 +93,7 @@ Ref<SpriteFrame> SpriteFrames::frame(std::string_view name) {
 Ref<SpriteFrame> SpriteFrames::picture(std::string_view name) {
     if (auto known = frame(name)) return known;
     const auto texture = TextureCache::get(name);
-    if (!texture) return nullptr;
-    const Size size = texture->contentInPixels();
-    return make<SpriteFrame>(texture, Rect{0, 0, size.width, size.height});
+    return texture ? make<SpriteFrame>(texture, texture->contentInPixels().box()) : nullptr;
 }
 
 } // namespace engine

@@ -12,8 +12,6 @@ namespace engine {
 
 namespace {
 
-constexpr float screenWidth = 480, screenHeight = 320;
-
 // Ships are ordered by depth, which 16 bits are too coarse for.
 constexpr struct {
     SDL_GLattr name;
@@ -32,8 +30,8 @@ int lastNumber = 0, currentNumber = 0;
 } // namespace
 
 Viewport Viewport::fit(int windowWidth, int windowHeight) {
-    const float scale = std::min(windowWidth / screenWidth, windowHeight / screenHeight);
-    const float sides = windowWidth - screenWidth * scale, ends = windowHeight - screenHeight * scale;
+    const float scale = std::min(windowWidth / screenSize.width, windowHeight / screenSize.height);
+    const float sides = windowWidth - screenSize.width * scale, ends = windowHeight - screenSize.height * scale;
     return {std::floor(sides / 2), std::floor(ends / 2), scale};
 }
 

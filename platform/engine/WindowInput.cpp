@@ -12,7 +12,6 @@ namespace engine {
 namespace {
 
 constexpr int64_t mouse = -1;
-constexpr Rect screen{0, 0, 480, 320};
 
 // A key that is held down repeats only where that helps: Escape would close one screen after another.
 constexpr struct {
@@ -36,7 +35,7 @@ void WindowInput::deliver() {
 
 void WindowInput::down(int64_t device, Point point) {
     // Nothing stands on the black bars.
-    if (!screen.contains(point)) return;
+    if (!screenSize.box().contains(point)) return;
     // Its last lifting may have gone to another window.
     auto finger = std::find(touching.begin(), touching.end(), device);
     if (finger == touching.end()) finger = std::find(touching.begin(), touching.end(), std::nullopt);

@@ -29,7 +29,7 @@ BWTextField::BWTextField(engine::Size size, const std::string& placeHolder, cons
       cursor(engine::make<engine::ColorLayer>(engine::white, 255, engine::Size{2, fontSize})) {
     setAnchor({0.5f, 0.5f});
     setContentSize(size);
-    setClipBox({0, 0, size.width, size.height});
+    setClipBox(size.box());
     setTouchEnabled(true);
     setTouchSwallows(false);
     line->setAnchor({0, 0.5f});
@@ -84,7 +84,7 @@ void BWTextField::touchEnded(engine::Touch& touch) {
     const Point way = touch.location() - touch.startLocation();
     if (std::trunc(std::abs(way.x)) > tapReach || std::trunc(std::abs(way.y)) > tapReach) return;
     const Point finger = toNodeSpace(touch.location());
-    if (engine::Rect{0, 0, contentSize().width, contentSize().height}.contains(finger)) openIME();
+    if (contentSize().box().contains(finger)) openIME();
     else closeIME();
 }
 

@@ -94,14 +94,8 @@ void XSScrollView::glide() {
 
 // --- Fingers ---
 
-bool XSScrollView::isInSight(Point onScreen) const {
-    const auto clip = clipOnScreen();
-    return engine::Rect{0, 0, getViewSize().width, getViewSize().height}.contains(toNodeSpace(onScreen)) &&
-           (!clip || clip->contains(onScreen));
-}
-
 bool XSScrollView::touchBegan(Touch& touch) {
-    if (fingers.size() == mostFingers || !isInSight(touch.location())) return false;
+    if (fingers.size() == mostFingers || !isUnder(touch.location())) return false;
     // A finger that stops a gliding list means no row, and neither do two.
     dragged = gliding || !fingers.empty();
     removeAnim();
@@ -136,7 +130,7 @@ void XSScrollView::drag(const Touch& touch) {
     const Point now = toNodeSpace(touch.location()), step = along(now - last);
     last = now;
     if (along(now - start).length() >= tapReach) dragged = true;
-    if (!isInSight(touch.location())) return;
+    if (!isUnder(touch.location())) return;
     const Point from = getContentOffset(), to = hold(from + step, bounces);
     stepped += to - from;
     place(to);

@@ -53,7 +53,6 @@ public:
 protected:
     // Called after each move of the container.
     virtual void onScrolled();
-    bool isInSight(engine::Point onScreen) const;
     // One finger that has not dragged.
     bool isTap() const { return fingers.size() == 1 && !dragged; }
 

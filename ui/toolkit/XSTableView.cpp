@@ -124,7 +124,7 @@ Ref<XSTableViewCell> XSTableView::dequeueCell() {
 // --- Taps ---
 
 void XSTableView::touchEnded(engine::Touch& touch) {
-    const bool taps = !shown.empty() && isTap() && isInSight(touch.location());
+    const bool taps = !shown.empty() && isTap() && isUnder(touch.location());
     const float row = taps ? std::floor(rowsBefore(container->toNodeSpace(touch.location()))) : -1;
     XSScrollView::touchEnded(touch);
     if (row < 0) return;
