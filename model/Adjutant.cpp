@@ -99,18 +99,26 @@ bool Adjutant::addExperience(int64_t number) {
         return false;
     }
     int64_t levels = 0;
-    while (curExp >= curMaxExp) {
+    for (; curExp >= curMaxExp; ++levels) {
         curExp -= curMaxExp;
-        // At the top, each full need is spent for nothing.
+        // At the top, what a level would need is spent for nothing.
         if (lv >= maxLevel) return false;
-        lv += 1;
-        curMaxExp = lv * lv * lv * 100;
-        salary += salaryIncrement;
-        military += militaryIncrement;
-        trade += tradeIncrement;
-        explore += exploreIncrement;
-        ++levels;
+        riseOneLevel();
     }
+    announceRise(levels);
+    return true;
+}
+
+void Adjutant::riseOneLevel() {
+    lv += 1;
+    curMaxExp = lv * lv * lv * 100;
+    salary += salaryIncrement;
+    military += militaryIncrement;
+    trade += tradeIncrement;
+    explore += exploreIncrement;
+}
+
+void Adjutant::announceRise(int64_t levels) const {
     GameController::singleton()->gameAdjutantLevelUp({
         .adjutantID = id,
         .name = name,
@@ -124,5 +132,4 @@ bool Adjutant::addExperience(int64_t number) {
     statistics->AddRecourdAdjutantAdventure(int32_t(explore));
     statistics->AddRecourdAdjutantMinitary(int32_t(military));
     statistics->AddRecourdAdjutantTrade(int32_t(trade));
-    return true;
 }

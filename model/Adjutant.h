@@ -116,6 +116,9 @@ public:
     void setRefreshRetainDays(int64_t days) { refreshRetainDays = days; }
 
 private:
+    void riseOneLevel();
+    void announceRise(int64_t levels) const;
+
     uint32_t id = 0;
     _AdjutantType type = {};
     int32_t sex = 0;

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "controller/GameController.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/JsonObject.h"
 #include "model/CCityManager.h"
@@ -29,7 +28,6 @@ struct GameTest : testing::Test {
 
     // The server's answer arrives; class + 256 x command is its number.
     static void answer(uint32_t message, engine::Value::Dict reply) {
-        GameController::singleton();
         const auto json = engine::make<JsonObject>();
         json->parsedDict = std::move(reply);
         BWPostMessage(message, json);
