@@ -15,6 +15,7 @@
 #include "platform/engine/Application.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Files.h"
+#include "platform/engine/Random.h"
 #include "platform/engine/Renderer.h"
 #include "tests/gallery/Exhibit.h"
 #include "ui/toolkit/GameScene.h"
@@ -50,6 +51,8 @@ bool show(const Exhibit& exhibit, const std::string& folder) {
     engine::Director& director = engine::Director::singleton();
     engine::Layer* stage = GameView::singleton()->getCurLayer();
     stage->removeAllChildren();
+    // The same sparks each time, so that two runs can be compared.
+    engine::seedRandom(1);
     stage->addChild(engine::make<engine::ColorLayer>(sea), -100);
     exhibit.build(stage);
     for (int i = 0; i < exhibit.frames; ++i) director.step(frame);
