@@ -1,5 +1,6 @@
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
+#include "foundation/Lookup.h"
 #include "model/City.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -17,9 +18,9 @@ void GameController::buyGoodsAtIndex(int32_t index, int32_t amount) {
 
 void GameController::sellGoodsAtIndex(int32_t index, int32_t amount) {
     Player* player = GameModel::singleton()->getPlayer();
-    const std::vector<Cargo>& cargo = player->getCargo();
-    if (index < 0 || size_t(index) >= cargo.size()) return;
-    player->sellGoods(&cargo[size_t(index)], amount);
+    const Cargo* batch = elementAt(player->getCargo(), index);
+    if (!batch) return;
+    player->sellGoods(batch, amount);
     tellTraders();
 }
 

@@ -8,6 +8,7 @@
 #include "controller/ViewRecords.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
+#include "foundation/Lookup.h"
 #include "foundation/TrackMgr.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
@@ -114,9 +115,7 @@ void AdjutantMgr::initWithData(const engine::Value& data) {
 
 // --- The player's ---
 
-Adjutant* AdjutantMgr::playerAdjutantAtLogicIndex(int32_t index) const {
-    return index >= 0 && index < numOfPLayerAdjutant() ? adjutants[size_t(index)].get() : nullptr;
-}
+Adjutant* AdjutantMgr::playerAdjutantAtLogicIndex(int32_t index) const { return elementAt(adjutants, index); }
 
 int32_t AdjutantMgr::convertIndex(int32_t display) const {
     return display >= 0 && display < numOfPLayerAdjutant() ? numOfPLayerAdjutant() - display - 1 : -1;

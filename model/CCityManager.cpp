@@ -6,6 +6,7 @@
 #include "foundation/CSlkReader.h"
 #include "foundation/Chance.h"
 #include "foundation/Encode.h"
+#include "foundation/Lookup.h"
 #include "model/FunctionMgr.h"
 #include "model/Product.h"
 #include "online/Collect.h"
@@ -74,10 +75,7 @@ void CCityManager::readPrices() {
 
 // --- Who is where ---
 
-City* CCityManager::GetCity(uint32_t id) const {
-    const auto city = byID.find(id);
-    return city == byID.end() ? nullptr : city->second;
-}
+City* CCityManager::GetCity(uint32_t id) const { return lookUp(byID, id); }
 
 const std::vector<City*>& CCityManager::citiesOfMap(uint32_t mapID) const {
     static const std::vector<City*> none;
@@ -91,8 +89,7 @@ const std::vector<City*>& CCityManager::citiesHere() const {
 int32_t CCityManager::numOfCitiesInMap(uint32_t mapID) const { return int32_t(citiesOfMap(mapID).size()); }
 
 City* CCityManager::cityInMapAtIndex(uint32_t mapID, int32_t index) const {
-    const auto& here = citiesOfMap(mapID);
-    return index >= 0 && index < int32_t(here.size()) ? here[size_t(index)] : nullptr;
+    return elementAt(citiesOfMap(mapID), index);
 }
 
 City* CCityManager::cityAtIndex(int32_t index) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "foundation/Lookup.h"
 #include "foundation/TrackMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -57,10 +58,7 @@ void CShipRemaker::InitRemakeData(const engine::Value& data) {
     }
 }
 
-const CRemakeData* CShipRemaker::FindRemakeData(uint32_t destID) const {
-    const auto remaking = remakings.find(destID);
-    return remaking == remakings.end() ? nullptr : &remaking->second;
-}
+const CRemakeData* CShipRemaker::FindRemakeData(uint32_t destID) const { return lookUp(remakings, destID); }
 
 int32_t CShipRemaker::GetSourceShipId(uint32_t destID) const {
     const CRemakeData* remaking = FindRemakeData(destID);

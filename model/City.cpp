@@ -4,6 +4,7 @@
 
 #include "battle/ChallengeController.h"
 #include "foundation/Global.h"
+#include "foundation/Lookup.h"
 #include "model/FunctionMgr.h"
 #include "model/Product.h"
 #include "model/SkillTotalMgr.h"
@@ -54,9 +55,7 @@ Goods* City::GetGoodsInCityWithID(uint32_t productID) {
     return place != goods.end() && place->getID() == productID ? &*place : nullptr;
 }
 
-Goods* City::getGoodsInCityAtIndex(int32_t index) const {
-    return index >= 0 && index < numOfGoodsInCity() ? saleGoods[size_t(index)] : nullptr;
-}
+Goods* City::getGoodsInCityAtIndex(int32_t index) const { return elementAt(saleGoods, index); }
 
 bool City::isSaleGoods(uint32_t productID) const {
     return std::ranges::find(saleGoods, productID, &Goods::getID) != saleGoods.end();

@@ -1,5 +1,6 @@
 #include "model/Fleet.h"
 
+#include "foundation/Lookup.h"
 #include "model/Ship.h"
 #include "model/ShipBase.h"
 #include "model/SkillTotalMgr.h"
@@ -17,9 +18,7 @@ int64_t totalOf(const std::vector<Ship*>& ships, int32_t _AppendAttrib::* attrib
 
 } // namespace
 
-Ship* Fleet::getShipAtIndex(int32_t index) const {
-    return index >= 0 && index < numOfShips() ? ships[size_t(index)] : nullptr;
-}
+Ship* Fleet::getShipAtIndex(int32_t index) const { return elementAt(ships, index); }
 
 int64_t Fleet::total(int32_t _AppendAttrib::* attribute) const { return totalOf(ships, attribute); }
 

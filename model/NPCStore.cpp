@@ -1,5 +1,6 @@
 #include "model/NPCStore.h"
 
+#include "foundation/Lookup.h"
 #include "model/FunctionMgr.h"
 #include "model/PartBase.h"
 #include "model/PropertyMgr.h"
@@ -51,11 +52,6 @@ constexpr Offer offers[] = {
     {Function::Cannon, part, 1001, 2},
 };
 
-template <class Template>
-const Template* atIndex(const std::vector<const Template*>& shelf, int32_t index) {
-    return index >= 0 && size_t(index) < shelf.size() ? shelf[size_t(index)] : nullptr;
-}
-
 } // namespace
 
 NPCStore* NPCStore::singleton() {
@@ -92,8 +88,8 @@ int32_t NPCStore::numOfPropertiesWithTypeOnSale(_PropertyType type) const {
 }
 
 const Property* NPCStore::getPropertyWithTypeOnSale(_PropertyType type, int32_t index) const {
-    return atIndex(props[size_t(type)], index);
+    return elementAt(props[size_t(type)], index);
 }
 
-const ShipBase* NPCStore::getShipOnSaleAtIndex(int32_t index) const { return atIndex(ships, index); }
-const PartBase* NPCStore::getPartOnSaleAtIndex(int32_t index) const { return atIndex(parts, index); }
+const ShipBase* NPCStore::getShipOnSaleAtIndex(int32_t index) const { return elementAt(ships, index); }
+const PartBase* NPCStore::getPartOnSaleAtIndex(int32_t index) const { return elementAt(parts, index); }

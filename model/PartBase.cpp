@@ -1,6 +1,7 @@
 #include "model/PartBase.h"
 
 #include "foundation/Global.h"
+#include "foundation/Lookup.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 
@@ -27,7 +28,4 @@ void PartBase::initWithDictionary(const engine::Value& data) {
     }
 }
 
-const PartBase* PartBase::GetPartBase(uint32_t id) {
-    const auto type = pool.find(id);
-    return type == pool.end() ? nullptr : &type->second;
-}
+const PartBase* PartBase::GetPartBase(uint32_t id) { return lookUp(pool, id); }

@@ -7,6 +7,7 @@
 #include "controller/GameController.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
+#include "foundation/Lookup.h"
 #include "model/Adjutant.h"
 #include "model/CCityManager.h"
 #include "model/City.h"
@@ -95,9 +96,7 @@ int32_t Player::buyPropertyWithTypeAtIndex(_PropertyType type, int32_t index) {
 
 // --- Ships ---
 
-Ship* Player::getShipAtIndex(int32_t index) const {
-    return index >= 0 && index < numOfShips() ? ships[size_t(index)].get() : nullptr;
-}
+Ship* Player::getShipAtIndex(int32_t index) const { return elementAt(ships, index); }
 
 int32_t Player::findShipIndexInPlayer(const Ship* ship) const {
     const auto place = std::ranges::find(ships, ship, &std::unique_ptr<Ship>::get);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "foundation/Global.h"
+#include "foundation/Lookup.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 
@@ -36,8 +37,5 @@ const Product* Product::GetProduct(uint32_t id) {
     return place != products.end() && place->id == id ? &*place : nullptr;
 }
 
-const Product* Product::getProductAtIndex(int32_t index) {
-    return index >= 0 && index < numOfProducts() ? &products[size_t(index)] : nullptr;
-}
-
+const Product* Product::getProductAtIndex(int32_t index) { return elementAt(products, index); }
 int32_t Product::numOfProducts() { return int32_t(products.size()); }

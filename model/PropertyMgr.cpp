@@ -1,5 +1,6 @@
 #include "model/PropertyMgr.h"
 
+#include "foundation/Lookup.h"
 #include "model/TreasureMap.h"
 #include "platform/engine/Value.h"
 
@@ -53,10 +54,7 @@ void PropertyMgr::initTemplatesWithDictionary(const engine::Value& data) {
     TreasureMap::initExcavationData(data["Excavation"]);
 }
 
-const Property* PropertyMgr::getTemplateByID(uint32_t id) const {
-    const auto found = templates.find(id);
-    return found == templates.end() ? nullptr : found->second.get();
-}
+const Property* PropertyMgr::getTemplateByID(uint32_t id) const { return lookUp(templates, id); }
 
 const Property* PropertyMgr::getTemplateByIDCheckType(uint32_t id, _PropertyType type) const {
     const Property* prop = getTemplateByID(id);
@@ -72,11 +70,11 @@ std::unique_ptr<Property> PropertyMgr::createPropertyFromTemplateID(uint32_t id,
 }
 
 int32_t PropertyMgr::numOfTreasureMapsWithLevel(int64_t level) const {
-    const bool exists = level >= 1 && level <= int64_t(treasureMaps.size());
-    return exists ? int32_t(treasureMaps[size_t(level - 1)].size()) : 0;
+    const auto* maps = elementAt(treasureMaps, level - 1);
+    return maps ? int32_t(maps->size()) : 0;
 }
 
 const TreasureMap* PropertyMgr::getTreasureMapWithLevelAtIndex(int64_t level, int32_t index) const {
-    const bool exists = index >= 0 && index < numOfTreasureMapsWithLevel(level);
-    return exists ? treasureMaps[size_t(level - 1)][size_t(index)] : nullptr;
+    const auto* maps = elementAt(treasureMaps, level - 1);
+    return maps ? elementAt(*maps, index) : nullptr;
 }

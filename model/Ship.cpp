@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/Lookup.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
 #include "model/City.h"
@@ -73,9 +74,7 @@ bool Ship::hasPartWithType(_PartType type) const {
     return std::ranges::any_of(parts, [type](const Part* part) { return part && part->GetPartType() == type; });
 }
 
-Part* Ship::getPartAtSlot(int32_t slot) const {
-    return slot >= 0 && slot < numOfPartSlots() ? parts[size_t(slot)] : nullptr;
-}
+Part* Ship::getPartAtSlot(int32_t slot) const { return elementAt(parts, slot); }
 
 void Ship::addPartAtSlot(Part* part, int32_t slot) {
     if (part && slot >= 0 && slot < numOfPartSlots()) parts[size_t(slot)] = part;

@@ -1,6 +1,7 @@
 #include "model/ShipBase.h"
 
 #include "foundation/Global.h"
+#include "foundation/Lookup.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 
@@ -37,7 +38,4 @@ void ShipBase::initWithDictionary(const engine::Value& data) {
     }
 }
 
-const ShipBase* ShipBase::GetShipBase(uint32_t id) {
-    const auto type = pool.find(id);
-    return type == pool.end() ? nullptr : &type->second;
-}
+const ShipBase* ShipBase::GetShipBase(uint32_t id) { return lookUp(pool, id); }

@@ -1,6 +1,7 @@
 #include "model/SkillBaseMgr.h"
 
 #include "foundation/Chance.h"
+#include "foundation/Lookup.h"
 #include "platform/engine/Value.h"
 
 namespace {
@@ -40,10 +41,7 @@ void SkillBaseMgr::initWithData(const engine::Value& data) {
     for (const engine::Value& row : data["AdjutantSkills"].list()) skills.try_emplace(row["ID"].toInt(), row);
 }
 
-const Skill* SkillBaseMgr::getSkillByID(int32_t id) const {
-    const auto skill = skills.find(id);
-    return skill == skills.end() ? nullptr : &skill->second;
-}
+const Skill* SkillBaseMgr::getSkillByID(int32_t id) const { return lookUp(skills, id); }
 
 int32_t SkillBaseMgr::initAjutantSkillID(_AdjutantType type) {
     int32_t draw = randomIntBetween(1, 100);

@@ -6,6 +6,7 @@
 #include "battle/BattleScene.h"
 #include "controller/GameController.h"
 #include "controller/ViewRecords.h"
+#include "foundation/Lookup.h"
 #include "model/AdjutantMgr.h"
 #include "model/ShipBase.h"
 #include "model/SkillBaseMgr.h"
@@ -41,15 +42,7 @@ std::unique_ptr<SkillAlgorithm> algorithmOf(int32_t skillID) {
 }
 
 // None for a skill of trade or exploration.
-MilitaryAlgorithm* battleSkill(const std::unique_ptr<SkillAlgorithm>& skill) {
-    return dynamic_cast<MilitaryAlgorithm*>(skill.get());
-}
-
-template <class Skills>
-MilitaryAlgorithm* battleSkillIn(const Skills& skills, int32_t id) {
-    const auto skill = skills.find(id);
-    return skill == skills.end() ? nullptr : battleSkill(skill->second);
-}
+MilitaryAlgorithm* battleSkill(SkillAlgorithm* skill) { return dynamic_cast<MilitaryAlgorithm*>(skill); }
 
 } // namespace
 
@@ -59,12 +52,11 @@ SkillTotalMgr* SkillTotalMgr::singleton() {
 }
 
 float SkillTotalMgr::GetCalculateValueByID(int32_t skillID, float value, _CampType camp) {
-    const Skills& skills = camp == _CampPlayer ? playerSkills : enemySkills;
-    const auto skill = skills.find(skillID);
-    if (skill == skills.end()) return value;
-    if (camp == _CampEnemy) return skill->second->GetCalculateValue(value, enemyMilitary);
+    SkillAlgorithm* skill = lookUp(camp == _CampPlayer ? playerSkills : enemySkills, skillID);
+    if (!skill) return value;
+    if (camp == _CampEnemy) return skill->GetCalculateValue(value, enemyMilitary);
     const Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
-    return skill->second->GetCalculateValue(value, officer ? officer->getAttribute(skill->second->getType()) : 0);
+    return skill->GetCalculateValue(value, officer ? officer->getAttribute(skill->getType()) : 0);
 }
 
 bool SkillTotalMgr::isNumberEffect(int32_t id) { return std::ranges::count(numberEffects, id); }
@@ -80,7 +72,9 @@ void SkillTotalMgr::updatePlayerSkills() {
     }
 }
 
-MilitaryAlgorithm* SkillTotalMgr::getPlayerSkillByID(int32_t id) const { return battleSkillIn(playerSkills, id); }
+MilitaryAlgorithm* SkillTotalMgr::getPlayerSkillByID(int32_t id) const {
+    return battleSkill(lookUp(playerSkills, id));
+}
 
 float SkillTotalMgr::playerSkillEffectValue(int32_t id) const {
     const Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
@@ -95,7 +89,7 @@ void SkillTotalMgr::updateNpcSkills(SkillIDs ids, int64_t military) {
     enemyMilitary = military;
     for (const int32_t id : ids) {
         auto skill = algorithmOf(id);
-        if (battleSkill(skill)) enemySkills.try_emplace(id, std::move(skill));
+        if (battleSkill(skill.get())) enemySkills.try_emplace(id, std::move(skill));
     }
 }
 
@@ -112,7 +106,9 @@ void SkillTotalMgr::initWorldbossSkills(uint32_t templateID, bool encouraged) {
     else updateNpcSkills(worldBossSkills, price);
 }
 
-MilitaryAlgorithm* SkillTotalMgr::getNpcSkillByID(int32_t id) const { return battleSkillIn(enemySkills, id); }
+MilitaryAlgorithm* SkillTotalMgr::getNpcSkillByID(int32_t id) const {
+    return battleSkill(lookUp(enemySkills, id));
+}
 
 float SkillTotalMgr::enemySkillEffectValue(int32_t id) const {
     const MilitaryAlgorithm* skill = getNpcSkillByID(id);
@@ -150,7 +146,7 @@ template <class Action>
 void SkillTotalMgr::forBattleSkills(Action act) {
     for (const _CampType camp : {_CampPlayer, _CampEnemy}) {
         for (const auto& [id, skill] : camp == _CampPlayer ? playerSkills : enemySkills) {
-            if (MilitaryAlgorithm* military = battleSkill(skill)) act(*military, camp);
+            if (MilitaryAlgorithm* military = battleSkill(skill.get())) act(*military, camp);
         }
     }
 }

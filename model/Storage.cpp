@@ -1,13 +1,13 @@
 #include "model/Storage.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "controller/GameController.h"
 #include "controller/GameRecord.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Global.h"
 #include "foundation/JsonObject.h"
+#include "foundation/Lookup.h"
 #include "model/TreasureMgr.h"
 #include "online/AchieveStatistics.h"
 #include "platform/engine/Log.h"
@@ -104,9 +104,7 @@ int32_t Storage::GetGoodsSize(int32_t goodsType) const {
     return int32_t(std::ranges::count_if(goods, isOfType));
 }
 
-const Storage_Goods_tag* Storage::GetGoodsAtIndex(int32_t index) const {
-    return index >= 0 && size_t(index) < goods.size() ? &std::next(goods.begin(), index)->second : nullptr;
-}
+const Storage_Goods_tag* Storage::GetGoodsAtIndex(int32_t index) const { return elementAt(goods, index); }
 
 void Storage::ClearGoods(int32_t goodsType) {
     std::erase_if(goods, [&](const auto& entry) { return goodsType == 0 || entry.second.goodsType == goodsType; });

@@ -3,6 +3,7 @@
 #include "foundation/CSlkReader.h"
 #include "foundation/Encode.h"
 #include "foundation/Global.h"
+#include "foundation/Lookup.h"
 #include "model/Award.h"
 #include "model/GameModel.h"
 #include "model/Part.h"
@@ -94,8 +95,7 @@ void TreasureExchangeMgr::InitTreasureExchangeData() {
 }
 
 const Offer* TreasureExchangeMgr::GetTreasureExchangeWithID(uint32_t id) const {
-    const auto found = offers.find(id);
-    return found == offers.end() ? nullptr : &found->second;
+    return lookUp(offers, id);
 }
 
 const Offer* TreasureExchangeMgr::GetExchangeResult(uint32_t id) const {

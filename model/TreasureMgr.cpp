@@ -1,9 +1,9 @@
 #include "model/TreasureMgr.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "controller/GameController.h"
+#include "foundation/Lookup.h"
 #include "model/SkillTotalMgr.h"
 #include "online/CFloatMsg.h"
 #include "online/Collect.h"
@@ -30,25 +30,13 @@ void TreasureMgr::initTreasures(const engine::Value& data) {
     }
 }
 
-Treasure* TreasureMgr::getTreasureWithID(uint32_t id) {
-    const auto found = treasures.find(id);
-    return found == treasures.end() ? nullptr : &found->second;
-}
-
-Treasure* TreasureMgr::getTreasureAtIndex(int32_t index) {
-    return index >= 0 && index < numOfTreasures() ? &std::next(treasures.begin(), index)->second : nullptr;
-}
+Treasure* TreasureMgr::getTreasureWithID(uint32_t id) { return lookUp(treasures, id); }
+Treasure* TreasureMgr::getTreasureAtIndex(int32_t index) { return elementAt(treasures, index); }
 
 // --- The player's ---
 
-Treasure* TreasureMgr::getTreasureFromListWithID(uint32_t id) const {
-    const auto found = owned.find(id);
-    return found == owned.end() ? nullptr : found->second;
-}
-
-Treasure* TreasureMgr::getTreasureFromListAtIndex(int32_t index) const {
-    return index >= 0 && index < numOfPlayerTreasures() ? std::next(owned.begin(), index)->second : nullptr;
-}
+Treasure* TreasureMgr::getTreasureFromListWithID(uint32_t id) const { return lookUp(owned, id); }
+Treasure* TreasureMgr::getTreasureFromListAtIndex(int32_t index) const { return elementAt(owned, index); }
 
 int64_t TreasureMgr::GetMyTreasureCount() const {
     int64_t count = 0;
@@ -87,14 +75,14 @@ void TreasureMgr::clearAllTreasure() {
 // --- Battle ---
 
 int32_t TreasureMgr::getEffectWithTypeAndGrade(int32_t fightType, int32_t grade) const {
-    const auto effect = effects.find(fightType);
-    if (effect == effects.end() || grade < 1 || grade > int32_t(effect->second.percent.size())) return 0;
-    return effect->second.percent[size_t(grade - 1)];
+    const _treasureEffectData* effect = lookUp(effects, fightType);
+    const int32_t* percent = effect ? elementAt(effect->percent, grade - 1) : nullptr;
+    return percent ? *percent : 0;
 }
 
 int32_t TreasureMgr::getCoolingRoundWithType(int32_t fightType) const {
-    const auto effect = effects.find(fightType);
-    return effect == effects.end() ? 0 : effect->second.coolingRound;
+    const _treasureEffectData* effect = lookUp(effects, fightType);
+    return effect ? effect->coolingRound : 0;
 }
 
 int32_t TreasureMgr::getFightEffectLastRound(int32_t grade) { return std::clamp(grade, 0, 2); }

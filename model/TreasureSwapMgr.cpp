@@ -9,6 +9,7 @@
 #include "foundation/Encode.h"
 #include "foundation/Global.h"
 #include "foundation/JsonObject.h"
+#include "foundation/Lookup.h"
 #include "foundation/TrackMgr.h"
 #include "model/Storage.h"
 #include "model/TreasureMgr.h"
@@ -68,8 +69,7 @@ void TreasureSwapMgr::InitTreasureSwapConditionData() {
 // --- What may be swapped ---
 
 const std::array<uint32_t, 2>* TreasureSwapMgr::CheckTreasureSwapConditon(uint32_t treasureID) const {
-    const auto found = conditions.find(treasureID);
-    return found == conditions.end() ? nullptr : &found->second;
+    return lookUp(conditions, treasureID);
 }
 
 bool TreasureSwapMgr::CanSwap(uint32_t treasureID) const {
@@ -98,7 +98,7 @@ std::vector<const Offer*> TreasureSwapMgr::rightList(int32_t index) const {
 
 const Offer* TreasureSwapMgr::GetTreasureSwapRightTreasrueID(int32_t index, int32_t number) const {
     const std::vector<const Offer*> offers = rightList(index);
-    return number >= 0 && size_t(number) < offers.size() ? offers[size_t(number)] : nullptr;
+    return elementAt(offers, number);
 }
 
 bool TreasureSwapMgr::HasThisKindOfTreasureSwapSource(uint32_t treasureID) const {
@@ -106,10 +106,7 @@ bool TreasureSwapMgr::HasThisKindOfTreasureSwapSource(uint32_t treasureID) const
            std::ranges::any_of(waitPool, [&](const auto& entry) { return entry.second.treasureID == treasureID; });
 }
 
-const Offer* TreasureSwapMgr::waitingOffer(int64_t offerID) const {
-    const auto found = waitPool.find(uint32_t(offerID));
-    return found == waitPool.end() ? nullptr : &found->second;
-}
+const Offer* TreasureSwapMgr::waitingOffer(int64_t offerID) const { return lookUp(waitPool, uint32_t(offerID)); }
 
 const Offer* TreasureSwapMgr::myOffer(int64_t offerID) const {
     const auto found = std::ranges::find(myOffers, offerID, &Offer::id);

@@ -1,6 +1,7 @@
 #include "world/AutoSailCityRecord.h"
 
 #include "controller/GameController.h"
+#include "foundation/Lookup.h"
 #include "model/FunctionMgr.h"
 
 namespace {
@@ -23,12 +24,11 @@ void AutoSailCityRecord::addCityToList(City* city) {
 
 int32_t AutoSailCityRecord::getNumofCity() const {
     if (!FunctionMgr::singleton()->isOpen(Function::AutoSailCities)) return 0;
-    const auto here = cities.find(GameController::singleton()->getCurMapID());
-    return here == cities.end() ? 0 : int32_t(here->second.size());
+    const auto* here = lookUp(cities, GameController::singleton()->getCurMapID());
+    return here ? int32_t(here->size()) : 0;
 }
 
 City* AutoSailCityRecord::getCityAtIndex(int32_t index) const {
-    const auto here = cities.find(GameController::singleton()->getCurMapID());
-    if (here == cities.end() || index < 0 || size_t(index) >= here->second.size()) return nullptr;
-    return here->second[size_t(index)];
+    const auto* here = lookUp(cities, GameController::singleton()->getCurMapID());
+    return here ? elementAt(*here, index) : nullptr;
 }

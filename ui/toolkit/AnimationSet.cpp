@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/Lookup.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/PropertyList.h"
 
@@ -39,6 +40,5 @@ engine::Ref<engine::Animation> AnimationSet::getAnimation(std::string_view name,
 engine::Ref<engine::SpriteFrame> AnimationSet::getAppointFrame(std::string_view name, _Direction direction,
                                                                int32_t index) const {
     const auto animation = getAnimation(name, direction);
-    return animation && index >= 0 && size_t(index) < animation->frames.size() ? animation->frames[size_t(index)]
-                                                                                : nullptr;
+    return animation ? elementAt(animation->frames, index) : nullptr;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "foundation/Lookup.h"
 #include "foundation/SoundManager.h"
 #include "platform/engine/Touch.h"
 #include "ui/toolkit/FrameBackground.h"
@@ -109,10 +110,7 @@ void XSTableView::updateCellAtIndex(uint32_t index) {
     addCell(index);
 }
 
-XSTableViewCell* XSTableView::cellAtIndex(uint32_t index) const {
-    const auto place = shown.find(index);
-    return place == shown.end() ? nullptr : place->second.get();
-}
+XSTableViewCell* XSTableView::cellAtIndex(uint32_t index) const { return lookUp(shown, index); }
 
 Ref<XSTableViewCell> XSTableView::dequeueCell() {
     if (freeCells.empty()) return nullptr;
