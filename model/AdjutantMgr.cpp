@@ -62,14 +62,12 @@ constexpr std::array<NameList, 6> nameLists{{
 
 constexpr int32_t westernNames = 88;
 
-Player* player() { return GameModel::singleton()->getPlayer(); }
-
 // Whoever is not paid for long loses all loyalty, and leaves.
 _GameAdjutantPaySalary pay(Adjutant& adjutant) {
     using Payment = _GameAdjutantPaySalary;
     const int64_t salary = adjutant.getSalary(), loyal = adjutant.getLoyal();
-    if (player()->getMoney() >= salary) {
-        player()->addCoins(-salary);
+    if (player().getMoney() >= salary) {
+        player().addCoins(-salary);
         adjutant.setLoyal(std::min(loyal + 1, Adjutant::maxLoyal));
         return {Payment::paid, adjutant.getName(), int32_t(salary), int32_t(adjutant.getLoyal())};
     }
@@ -79,7 +77,7 @@ _GameAdjutantPaySalary pay(Adjutant& adjutant) {
 }
 
 void payMedals(int64_t number, int64_t counted, const std::string& reason) {
-    player()->getPackage().removeWithAlignMaterialProp(medal, number);
+    player().getPackage().removeWithAlignMaterialProp(medal, number);
     TrackMgr::singleton()->addRawConsumeRecord(reason, 0, 0, 0, 0, int32_t(counted));
 }
 
@@ -187,7 +185,7 @@ void AdjutantMgr::enlistAdjutant(int32_t index, _AdjutantEnlistCostType cost) {
     unlockInCollection(fresh);
 
     switch (cost) {
-    case _AdjutantEnlistCoins: player()->addCoins(-fresh.getPrice()); break;
+    case _AdjutantEnlistCoins: player().addCoins(-fresh.getPrice()); break;
     case _AdjutantEnlistGold: GameModel::singleton()->ConsumeGold(enlistGold, "aenlist bygold"); break;
     case _AdjutantEnlistMedals: payMedals(enlistMedals, enlistMedals, "aenlist bymed"); break;
     }

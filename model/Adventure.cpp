@@ -6,7 +6,6 @@
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
 #include "model/Excavation.h"
-#include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/SkillTotalMgr.h"
 #include "platform/engine/Random.h"
@@ -14,8 +13,6 @@
 namespace {
 
 constexpr int32_t exploreSkill = 3001;
-
-Player& player() { return *GameModel::singleton()->getPlayer(); }
 
 int64_t leadersExplore() {
     const Adjutant* leader = AdjutantMgr::singleton()->getFleetAdjutant();

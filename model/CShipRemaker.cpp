@@ -33,7 +33,7 @@ _AppendAttrib inherited(const CRemakeData* remaking, bool byGold, const Ship* sh
     return heritage;
 }
 
-const Ship* ownedShip(int32_t index) { return GameModel::singleton()->getPlayer()->getShipAtIndex(index); }
+const Ship* ownedShip(int32_t index) { return player().getShipAtIndex(index); }
 
 } // namespace
 

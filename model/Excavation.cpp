@@ -7,7 +7,6 @@
 #include "controller/GameController.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
-#include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/SkillTotalMgr.h"
 #include "model/TreasureMgr.h"
@@ -23,8 +22,6 @@ constexpr int64_t smallCrew = 40;
 constexpr struct {
     int32_t dx, dy;
 } steps[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
-
-Player& player() { return *GameModel::singleton()->getPlayer(); }
 
 bool isGround(int32_t column, int32_t row) {
     return column >= 0 && column < Excavation::columns && row >= 0 && row < Excavation::rows;

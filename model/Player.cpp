@@ -34,6 +34,8 @@ float materialNeed(int32_t amount) { return float(amount) * GameController::sing
 
 } // namespace
 
+Player& player() { return *GameModel::singleton()->getPlayer(); }
+
 Player::Player() = default;
 Player::~Player() = default;
 

@@ -194,3 +194,6 @@ private:
     std::vector<std::unique_ptr<Ship>> ships;
     std::vector<std::unique_ptr<Part>> parts;
 };
+
+// The player of the running game.
+Player& player();

@@ -7,7 +7,6 @@
 #include "model/AdjutantMgr.h"
 #include "model/City.h"
 #include "model/Fleet.h"
-#include "model/GameModel.h"
 #include "model/Part.h"
 #include "model/Player.h"
 #include "model/ShipBase.h"
@@ -49,7 +48,7 @@ int64_t Ship::GetShipPrice() const {
 
 // From what the build materials cost there.
 float Ship::GetBaseRepairValue() {
-    City* city = GameModel::singleton()->getPlayer()->getInCity();
+    City* city = player().getInCity();
     int64_t sum = 0;
     for (uint32_t i = 0; city && i < ShipBase::numOfMaterials; ++i) {
         const Goods* material = city->GetGoodsInCityWithID(ShipBase::firstMaterial + i);

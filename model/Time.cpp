@@ -8,7 +8,6 @@
 #include "controller/GameController.h"
 #include "model/AdjutantMgr.h"
 #include "model/CCityManager.h"
-#include "model/GameModel.h"
 #include "model/Player.h"
 #include "world/PirateShipMgr.h"
 
@@ -37,7 +36,7 @@ int32_t Time::addDay() {
     if (day > monthLengths[month - 1]) nextMonth();
     tellChallenge();
     BuffSkillMgr::singleton()->updateGameDays();
-    return GameModel::singleton()->getPlayer()->getFleet().addDay();
+    return player().getFleet().addDay();
 }
 
 void Time::nextMonth() {

@@ -5,7 +5,6 @@
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
 #include "model/Award.h"
-#include "model/GameModel.h"
 #include "model/Part.h"
 #include "model/PartBase.h"
 #include "model/Player.h"
@@ -19,8 +18,6 @@ using Offer = Treasure_Exchange_tag;
 
 enum RewardKind : int32_t { parts, reputation, props, treasures, otherProps, materials };
 enum Answer : int32_t { bagIsFull, exchanged, notPossible };
-
-Player& player() { return *GameModel::singleton()->getPlayer(); }
 
 // Before anything is paid: exchanged when all of the reward can be given.
 Answer canGive(const Offer& offer) {

@@ -2,7 +2,6 @@
 
 #include "foundation/Chance.h"
 #include "foundation/Format.h"
-#include "model/GameModel.h"
 #include "model/GameRandom.h"
 #include "model/Player.h"
 
@@ -54,7 +53,7 @@ void TreasureMap::initExcavationData(const Value& data) { digTables = data; }
 TreasureMap::Ground TreasureMap::calExcavation() const {
     const Value& rates = digTables["Global"][level - 1];
     Ground ground{rates["NumOfStones"].toInt(), rates["NumOfTraps"].toInt()};
-    int32_t places = GameModel::singleton()->getPlayer()->getPackage().emptySpace();
+    int32_t places = player().getPackage().emptySpace();
     for (int32_t i = 0; i < rates["NumOfBoxs"].toInt(); ++i) {
         ground.boxes.push_back(drawBox(rates, level, places > 0));
         if (ground.boxes.back().propID) --places;
