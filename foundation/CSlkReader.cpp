@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "foundation/Held.h"
+#include "foundation/Lookup.h"
 #include "foundation/TextTools.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/Number.h"
@@ -114,10 +115,7 @@ void CSlkReader::FreeAll() {
     largest = 0;
 }
 
-const CSlkReader::Row* CSlkReader::FindLine(uint32_t row) const {
-    const auto found = rows.find(row);
-    return found == rows.end() ? nullptr : &found->second;
-}
+const CSlkReader::Row* CSlkReader::FindLine(uint32_t row) const { return lookUp(rows, row); }
 
 int32_t CSlkReader::GotoNextLine(uint32_t row) {
     if (row > largest) return 2;
@@ -126,9 +124,7 @@ int32_t CSlkReader::GotoNextLine(uint32_t row) {
 }
 
 const CSlkReader::Cell* CSlkReader::GetFieldOfLine(int32_t column) const {
-    if (!current) return nullptr;
-    const auto cell = current->find(column);
-    return cell == current->end() ? nullptr : &cell->second;
+    return current ? lookUp(*current, column) : nullptr;
 }
 
 bool CSlkReader::GetIntField(int32_t column, int32_t& out) const {
@@ -154,8 +150,8 @@ bool CSlkReader::GetStringField(int32_t column, std::string& out) const {
 }
 
 int32_t CSlkReader::GetFiledNameID(std::string_view name) const {
-    const auto column = names.find(name);
-    return column == names.end() ? -1 : column->second;
+    const int32_t* column = lookUp(names, name);
+    return column ? *column : -1;
 }
 
 bool CSlkReader::GetIntFieldByName(std::string_view name, int32_t& out) const {

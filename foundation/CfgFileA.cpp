@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/Held.h"
+#include "foundation/Lookup.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/Number.h"
 
@@ -51,10 +52,8 @@ void CfgFileA::ParseEntries(std::string_view text, size_t lineSize) {
 }
 
 const std::string* CfgFileA::find(std::string_view section, std::string_view key) const {
-    const auto entries = sections.find(section);
-    if (entries == sections.end()) return nullptr;
-    const auto value = entries->second.find(key);
-    return value == entries->second.end() ? nullptr : &value->second;
+    const Entries* entries = lookUp(sections, section);
+    return entries ? lookUp(*entries, key) : nullptr;
 }
 
 std::string CfgFileA::GetString(std::string_view section, std::string_view key, std::string_view fallback) const {

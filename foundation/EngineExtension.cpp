@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 
+#include "foundation/Lookup.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Texture.h"
 
@@ -38,12 +39,10 @@ bool EngineExtension::handleMsg() {
 }
 
 void EngineExtension::deliver(const Msg& message) {
-    const auto found = consumers.find(message.id);
-    if (found == consumers.end()) return;
+    const std::vector<ConsumerInfo>* list = lookUp(consumers, message.id);
     // Handlers register and remove consumers, themselves too: the walk goes by position over the list as it is.
-    const std::vector<ConsumerInfo>& list = found->second;
-    for (size_t position = 0; position < list.size(); ++position) {
-        const Handler handler = list[position].handler;
+    for (size_t position = 0; list && position < list->size(); ++position) {
+        const Handler handler = (*list)[position].handler;
         if (handler(int32_t(message.id), message.payload.get())) return;
     }
 }

@@ -8,7 +8,11 @@
 #include <type_traits>
 #include <variant>
 
-#include "platform/engine/Value.h"
+#include "platform/engine/Object.h"
+
+namespace engine {
+class ValueObject;
+}
 
 // One argument of a format.
 class FormatArgument {
@@ -43,7 +47,7 @@ std::string StringWithFormat(std::string_view format, const Arguments&... argume
     return formatText(format, {FormatArgument(arguments)...});
 }
 
-// The same as an object, for the message bus.
+// The same as an object, for the message bus. Who calls it includes platform/engine/Value.h.
 template <class... Arguments>
 engine::Ref<engine::ValueObject> StringObjectWithFormat(std::string_view format, const Arguments&... arguments) {
     return engine::make<engine::ValueObject>(StringWithFormat(format, arguments...));

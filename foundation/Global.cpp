@@ -6,6 +6,7 @@
 
 #include "foundation/Device.h"
 #include "foundation/JavaCalls.h"
+#include "foundation/Lookup.h"
 #include "foundation/MemPool.h"
 #include "foundation/StringsFile.h"
 #include "platform/engine/Action.h"
@@ -77,8 +78,8 @@ void BWGlobalInitialize() {
 void BWGlobalCleanup() {}
 
 std::string BWLocalizedString(std::string_view key) {
-    const auto text = StringDictionary.find(key);
-    return text == StringDictionary.end() ? std::string(key) : text->second;
+    const std::string* text = lookUp(StringDictionary, key);
+    return text ? *text : std::string(key);
 }
 
 std::string BWLocalizedStringNeedPrefix(std::string_view name) {
@@ -191,10 +192,7 @@ void BWSetSpriteHighlight(engine::Sprite* sprite, bool on) {
     sprite->run(forever(sequence({tintTo(0.5f, {160, 160, 160}), tintTo(0.5f, engine::black)})));
 }
 
-void BWRemoveUnusedSpriteTexture() {
-    engine::SpriteFrames::purge();
-    engine::TextureCache::purge();
-}
+void BWRemoveUnusedSpriteTexture() { engine::TextureCache::purge(); }
 
 // There is one indicator, whoever asks for it.
 void BWShowActivityIndicator(int64_t) { AndroidProgressBarShowJNI(); }

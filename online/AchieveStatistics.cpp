@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/Held.h"
+#include "foundation/Lookup.h"
 
 AchieveStatistics* AchieveStatistics::singleton() {
     static AchieveStatistics statistics;
@@ -15,8 +16,8 @@ void AchieveStatistics::AddAccumulate(_AchieveStatisticsTargetType type, int32_t
 }
 
 int32_t AchieveStatistics::GetStatisticsData(_AchieveStatisticsTargetType type, int32_t parameter) const {
-    const auto found = statistics.find({type, parameter});
-    return found == statistics.end() ? 0 : found->second;
+    const int32_t* total = lookUp(statistics, std::pair<int32_t, int32_t>(type, parameter));
+    return total ? *total : 0;
 }
 
 void AchieveStatistics::AddRecordData(_AchieveStatisticsTargetType type, int32_t parameter, int32_t value) {

@@ -1,6 +1,5 @@
 #include "platform/engine/BitmapFont.h"
 
-#include <cstdlib>
 #include <map>
 
 #include "platform/engine/Files.h"
@@ -30,14 +29,12 @@ public:
         }
     }
 
-    std::string text(std::string_view key) const {
+    std::string_view text(std::string_view key) const {
         const auto value = values.find(key);
-        return value == values.end() ? "" : std::string(value->second);
+        return value == values.end() ? std::string_view() : value->second;
     }
     float number(std::string_view key) const { return parseFloat(text(key)); }
-    char32_t character(std::string_view key) const {
-        return char32_t(std::strtoul(text(key).c_str(), nullptr, 10));
-    }
+    char32_t character(std::string_view key) const { return char32_t(parseInt64(text(key))); }
 
     const std::string_view name;
 
@@ -63,10 +60,6 @@ Ref<BitmapFont> BitmapFont::get(std::string_view file) {
     return font;
 }
 
-void BitmapFont::purge() {
-    std::erase_if(loadedFonts(), [](const auto& entry) { return !entry.second->isShared(); });
-}
-
 bool BitmapFont::read(std::string_view file) {
     const auto content = Files::read(file);
     if (!content) {
@@ -83,7 +76,7 @@ bool BitmapFont::read(std::string_view file) {
         } else if (line.name == "page" && !page) {
             // It lies beside the font, or on a sheet with other pictures.
             const auto picture =
-                SpriteFrames::picture(std::string(file.substr(0, file.rfind('/') + 1)) + line.text("file"));
+                SpriteFrames::picture(std::string(file.substr(0, file.rfind('/') + 1)).append(line.text("file")));
             if (!picture) continue;
             page = picture->texture;
             corner = {picture->part.x, picture->part.y};

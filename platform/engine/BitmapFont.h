@@ -20,7 +20,6 @@ class BitmapFont : public Object {
 public:
     // None, with a log line, when the file or its picture is missing.
     static Ref<BitmapFont> get(std::string_view file);
-    static void purge();
 
     const Ref<Texture>& texture() const { return page; }
     float lineHeight() const { return height; }

@@ -24,10 +24,8 @@ int64_t Clock::microseconds() {
 void Clock::set(int64_t microseconds) { setTime = microseconds; }
 
 void Clock::advance(int64_t microseconds) {
-    if (isSet()) setTime += microseconds;
+    if (setTime != notSet) setTime += microseconds;
 }
-
-bool Clock::isSet() { return setTime != notSet; }
 
 void Clock::release() { setTime = notSet; }
 

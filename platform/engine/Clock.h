@@ -13,8 +13,8 @@ public:
     static int64_t microseconds();
 
     static void set(int64_t microseconds);
+    // Nobody moves the wall clock.
     static void advance(int64_t microseconds);
-    static bool isSet();
     // Back to the wall clock.
     static void release();
 };

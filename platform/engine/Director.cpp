@@ -131,7 +131,7 @@ void Director::resume() {
 
 void Director::step(float seconds) {
     Schedule::beginFrame();
-    if (Clock::isSet()) Clock::advance(int64_t(double(seconds) * 1'000'000));
+    Clock::advance(int64_t(double(seconds) * 1'000'000));
     MainThread::runPosted();
     if (game) game->beginFrame();
     if (window) followWindow();

@@ -7,11 +7,6 @@ namespace engine {
 
 float Point::length() const { return std::hypot(x, y); }
 
-bool Rect::intersects(const Rect& other) const {
-    return x <= other.x + other.width && other.x <= x + width && y <= other.y + other.height &&
-           other.y <= y + height;
-}
-
 Rect Rect::intersection(const Rect& other) const {
     const float left = std::max(x, other.x), right = std::min(x + width, other.x + other.width);
     const float bottom = std::max(y, other.y), top = std::min(y + height, other.y + other.height);

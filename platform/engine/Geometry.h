@@ -41,7 +41,6 @@ struct Rect {
     bool contains(Point point) const {
         return point.x >= x && point.x <= x + width && point.y >= y && point.y <= y + height;
     }
-    bool intersects(const Rect& other) const;
     Rect intersection(const Rect& other) const;
     Point middle() const { return {x + width / 2, y + height / 2}; }
     bool operator==(const Rect&) const = default;

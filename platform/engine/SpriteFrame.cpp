@@ -79,8 +79,6 @@ void SpriteFrames::unload(std::string_view list) {
     if (known != sheets.end()) TextureCache::purge(known->second.picture);
 }
 
-void SpriteFrames::purge() { TextureCache::purge(); }
-
 bool SpriteFrames::knows(std::string_view name) { return places.contains(name); }
 
 Ref<SpriteFrame> SpriteFrames::frame(std::string_view name) {

@@ -16,14 +16,13 @@ public:
     const Rect part;
 };
 
-// The frames of all loaded sheets. A name once loaded stays known: purging frees only what nobody holds, and
-// the next look-up reads the picture again.
+// The frames of all loaded sheets. A name once loaded stays known: unloading a list, or purging the textures, frees
+// only pictures that nobody holds, and the next look-up reads them again.
 class SpriteFrames {
 public:
     // Loading a list twice is harmless. The picture is the one that the list names unless it is given.
     static bool load(std::string_view list, std::string_view picture = "");
     static void unload(std::string_view list);
-    static void purge();
     static bool knows(std::string_view name);
 
     // A frame by this name only.

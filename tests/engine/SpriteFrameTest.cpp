@@ -41,13 +41,13 @@ TEST_F(SpriteFrameTest, FramesOutliveTheirSheet) {
     ASSERT_TRUE(SpriteFrames::load("ships.plist"));
     auto living = Sprite::create("sloop.png");
     SpriteFrames::unload("ships.plist");
-    SpriteFrames::purge();
+    TextureCache::purge();
     EXPECT_EQ(shown(living), red);
     EXPECT_EQ(shown(Sprite::create("sloop.png")), red);
 
     living = nullptr;
     root->removeAllChildren();
-    SpriteFrames::purge();
+    TextureCache::purge();
     EXPECT_FALSE(TextureCache::find("ships.png"));
     EXPECT_EQ(shown(Sprite::create("sloop.png")), red);
 }
