@@ -1,7 +1,6 @@
 #include "foundation/JavaMachine.h"
 
 #include <atomic>
-#include <clocale>
 
 #include "platform/engine/Utf8.h"
 
@@ -21,8 +20,6 @@ struct Attachment {
 
 extern "C" JNIEXPORT jint JNICALL JNI_OnLoad(JavaVM* vm, void*) {
     machine = vm;
-    // Java takes over the player's locale, and "1.5" would read as 1 on many a desktop.
-    std::setlocale(LC_NUMERIC, "C");
     return JNI_VERSION_1_6;
 }
 

@@ -1,7 +1,5 @@
 #include "platform/desktop/Dialogs.h"
 
-#include <SDL2/SDL_events.h>
-
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -107,7 +105,5 @@ void Dialogs::showProgress(bool on) {
 }
 
 void Dialogs::closeWindow() {
-    SDL_Event event{};
-    event.type = SDL_QUIT;
-    SDL_PushEvent(&event);
+    engine::MainThread::post([] { engine::Director::singleton().quit(); });
 }
