@@ -148,6 +148,10 @@ TEST_F(Server, LogsTheGameInAndKnowsItAgainAfterARestart) {
     BSDAsyncSocket::singleton()->onDisconnect();
 }
 
+TEST_F(Server, TakesOnlyPortsThatExist) {
+    for (const int port : {-1, 65536 + 4000}) EXPECT_THROW(ServerProgram(folder.path, port), std::runtime_error) << port;
+}
+
 TEST_F(Server, ServesOthersWhateverOneSends) {
     std::vector<Wire> visitors;
     const std::string bomb = MessageFrame::pack(10, 6, std::string(MessageFrame::longestText, '['));
