@@ -19,14 +19,14 @@ public final class AnnouncemenDlg {
             return;
         }
         String news = news();
-        int titleEnd = news.indexOf('\n');
-        Screen.showBox(news.substring(0, titleEnd), news.substring(titleEnd).strip(), Screen.text("news.button"), () -> {
+        String title = news.lines().findFirst().orElseThrow();
+        Screen.showBox(title, news.substring(title.length()).strip(), Screen.text("news.button"), () -> {
             Brinewake.storeStringToXMLJNI("news", news);
             nativeDlgButtonClick();
         });
     }
 
-    /** The title, then the text. */
+    /** The title in the first line, then the text, if any. */
     private static String news() {
         try (InputStream file = AnnouncemenDlg.class.getResourceAsStream("News.txt")) {
             return file == null ? "" : new String(file.readAllBytes(), StandardCharsets.UTF_8).strip();
