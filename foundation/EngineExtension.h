@@ -25,7 +25,7 @@ public:
     void pushMsg(uint32_t id, const engine::Ref<engine::Object>& payload);
     void registerConsumerForMsg(const void* target, Handler handler, uint32_t id);
     void removeConsumer(const void* target);
-    // Called by the main loop before anything else of the frame runs.
+    // Called by the main loop once a frame, before its actions and updates.
     bool handleMsg();
 
     // One texture from a colour picture and a picture whose first channel is the alpha; none when one of them

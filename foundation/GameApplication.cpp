@@ -48,8 +48,6 @@ bool GameApplication::finishLaunching() {
     Director& director = Director::singleton();
     const engine::Size screen = director.windowInPixels();
     engine::log("at begin w:%d and h:%d", int(screen.width), int(screen.height));
-    g_scale = 1;
-    director.setFrameInterval(1.0f / 30);
 
     GameController* controller = GameController::singleton();
     controller->init();

@@ -20,9 +20,7 @@ SoundManager::SoundManager() {
 SoundManager::~SoundManager() { Audio::close(); }
 
 bool SoundManager::SoundPlay(std::string_view file, bool loop, int32_t) {
-    if (!soundEnabled) return false;
-    lastEffect = Audio::playEffect(file, loop);
-    return lastEffect != 0;
+    return soundEnabled && Audio::playEffect(file, loop) != 0;
 }
 
 void SoundManager::SoundStop(std::string_view file) { Audio::stopEffect(file); }

@@ -37,6 +37,5 @@ public:
 private:
     SoundManager();
 
-    uint32_t lastEffect = 0;
     bool soundEnabled = true, musicEnabled = true;
 };

@@ -9,8 +9,8 @@ TodayActivity* TodayActivity::singleton() {
 }
 
 bool TodayActivity::hasTarget(int32_t kind) {
-    constexpr int32_t withoutTarget[] = {_todayActivityGoldSpent, _todayActivityReputationSpent, 4,
-                                         _todayActivityBosses};
+    constexpr int32_t withoutTarget[] = {_todayActivityGoldSpent, _todayActivityReputationSpent,
+                                         _todayActivityAnnouncement, _todayActivityBosses};
     return std::ranges::find(withoutTarget, kind) == std::end(withoutTarget);
 }
 

@@ -9,6 +9,8 @@
 enum _todayActivityType : int32_t {
     _todayActivityGoldSpent = 2,
     _todayActivityReputationSpent = 3,
+    // Nothing that the player does counts for it.
+    _todayActivityAnnouncement = 4,
     _todayActivityBosses = 8,
 };
 

@@ -65,8 +65,8 @@ Ref<Action> rotateBy(float seconds, float degrees);
 Ref<Action> rotateTo(float seconds, float degrees);
 Ref<Action> jumpBy(float seconds, Point offset, float height, int jumps);
 
-// The fades change the node alone, or its whole subtree with it; what is fainter there than a node that fades
-// away keeps its opacity until the fade reaches it.
+// A fade changes the node alone, or all below it too. What is fainter there than a node that fades away waits until
+// the fade has come down to its own opacity.
 enum class Reach : uint8_t { Node, Subtree };
 Ref<Action> fadeTo(float seconds, int opacity, Reach reach = Reach::Node);
 Ref<Action> fadeIn(float seconds, Reach reach = Reach::Node);

@@ -23,7 +23,7 @@ namespace engine {
 
 namespace {
 
-constexpr float firstFrame = 1.0f / 30;
+constexpr float frameLength = 1.0f / 30;
 
 struct Alert {
     std::string title, text;
@@ -90,7 +90,7 @@ void Director::loop() {
         step(std::chrono::duration<float>(now - last).count());
         last = now;
         // After a slow frame the next one starts at once, but lost frames are not made up for.
-        due = std::max(due + std::chrono::duration_cast<Time::duration>(std::chrono::duration<float>(interval)),
+        due = std::max(due + std::chrono::duration_cast<Time::duration>(std::chrono::duration<float>(frameLength)),
                        Time::now());
         std::this_thread::sleep_until(due);
     }
@@ -135,7 +135,7 @@ void Director::step(float seconds) {
     MainThread::runPosted();
     if (game) game->beginFrame();
     if (window) followWindow();
-    if (!paused) runFrame(std::exchange(fresh, false) ? firstFrame : seconds);
+    if (!paused) runFrame(std::exchange(fresh, false) ? frameLength : seconds);
     if (game) game->endFrame();
     if (window && !paused) {
         draw();

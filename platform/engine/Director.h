@@ -46,7 +46,6 @@ public:
     // As if the player had closed the window: with the next frame the application goes to the background, which
     // saves, and quits.
     void quit() { quitting = true; }
-    void setFrameInterval(float seconds) { interval = seconds; }
     Application* application() const { return game; }
     // Only between start() and close().
     Renderer& renderer() { return *painter; }
@@ -60,7 +59,7 @@ public:
     static std::vector<std::string> alerts();
 
     // --- One step at a time, for the loop and for tests; without start() all but the drawing works too ---
-    // The first step after a start or a resume counts 1/30 s.
+    // The first step after a start or a resume counts 1/30 s, whatever is given.
     void step(float seconds);
     // Points in node units of the screen. What these call runs before they return.
     void touchDown(int finger, Point point);
@@ -88,7 +87,6 @@ private:
     Application* game = nullptr;
     Ref<Node> stage;
     bool paused = false, fresh = false, ending = false, quitting = false, inBackground = false;
-    float interval = 1.0f / 30;
     bool onScreen = false;
     size_t openedAlerts = 0;
     std::unique_ptr<Window> window;

@@ -36,8 +36,9 @@ private:
     bool busy = false;
 };
 
-// A button: pictures for rest, pressed and disabled, each optional, with their lower-left corners in its own. Its
-// size is the first one's until it is set. What it carries besides keeps its own look.
+// A button. It has one picture at rest, one while it is pressed or selected, and one while it is disabled; each is
+// optional and fills the button from its lower-left corner. The button is as large as its picture at rest, unless a
+// size is set. Its colour and opacity go to these pictures only, not to captions and icons on it.
 class MenuItem : public Node {
 public:
     MenuItem(const Ref<Node>& normal, const Ref<Node>& selected, const Ref<Node>& disabled,

@@ -27,7 +27,7 @@ class Texture : public Object {
 public:
     // Premultiplies the picture.
     explicit Texture(Picture picture);
-    // Rows as they stand, with a content size that may be below the picture's.
+    // Takes the rows as they stand, without premultiplying them. The content may be smaller than they are.
     Texture(const Picture& rows, Size contentInPixels);
     ~Texture() override;
 

@@ -32,7 +32,7 @@ private:
     Database database;
     // The longest silent first.
     std::list<Socket*> visitors;
-    // Behind what its unfinished conversations use.
+    // Ends before the visitors and the database, which its unfinished conversations still use.
     asio::io_context context{1};
     asio::ip::tcp::acceptor login, game;
 };
