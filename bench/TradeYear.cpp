@@ -8,7 +8,6 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
 #include <fstream>
 #include <map>
 #include <string>
@@ -41,13 +40,6 @@ struct Voyage {
     double profitPerDay = 0;
     std::vector<std::pair<Goods*, int32_t>> cargo;
 };
-
-std::vector<SeaPlan> readSeas() {
-    std::vector<SeaPlan> seas;
-    for (const auto& file : std::filesystem::directory_iterator(SEA_PLANS)) seas.push_back(SeaPlan::read(file.path()));
-    std::ranges::sort(seas, {}, &SeaPlan::id);
-    return seas;
-}
 
 class Captain {
 public:
@@ -132,7 +124,7 @@ private:
     }
 
     Player* player = GameModel::singleton()->getPlayer();
-    std::vector<SeaPlan> seas = readSeas();
+    std::vector<SeaPlan> seas = SeaPlan::readFolder(SEA_PLANS);
     SeaRoutes routes{seas};
 };
 

@@ -53,7 +53,6 @@ bool GameApplication::finishLaunching() {
     controller->init();
     appVersion = getAppVersionJNI();
     appVersion.resize(wholeCharacters(appVersion, longestVersion));
-    TrackMgr::singleton()->load();
     controller->startupCommunicationThread();
 
     director.runScene(engine::make<GameScene>());

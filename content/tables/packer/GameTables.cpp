@@ -118,12 +118,7 @@ const std::string& idOf(const Row& row) { return row.text("ID"); }
 } // namespace
 
 void GameTables::readFolder(const std::filesystem::path& folder) {
-    std::vector<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
-        if (entry.path().extension() == ".txt" && entry.path().filename() != "CMakeLists.txt")
-            files.push_back(entry.path());
-    std::sort(files.begin(), files.end());
-    for (const auto& file : files)
+    for (const auto& file : textFiles(folder))
         for (const Block& block : readBlocks(file)) join(block);
 }
 

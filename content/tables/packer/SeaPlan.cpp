@@ -50,6 +50,13 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
     return sea;
 }
 
+std::vector<SeaPlan> SeaPlan::readFolder(const std::filesystem::path& folder) {
+    std::vector<SeaPlan> seas;
+    for (const auto& file : textFiles(folder)) seas.push_back(read(file));
+    std::ranges::sort(seas, {}, &SeaPlan::id);
+    return seas;
+}
+
 char SeaPlan::at(int column, int row) const {
     return row < 0 || column < 0 || row >= int(chart.size()) || column >= int(chart[row].size())
                ? '#'

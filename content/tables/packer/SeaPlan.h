@@ -38,6 +38,8 @@ public:
     // Reports what is wrong in the plan itself: its size, marks that are missing or stand twice, lanes that go one
     // way, land where the game needs water.
     static SeaPlan read(const std::filesystem::path& path);
+    // All seas of a folder, by their IDs.
+    static std::vector<SeaPlan> readFolder(const std::filesystem::path& folder);
 
     int id = 0;
     int columns = 0; // in blocks

@@ -94,6 +94,15 @@ std::vector<std::string> split(std::string_view text, std::string_view separator
     return parts;
 }
 
+std::vector<std::filesystem::path> textFiles(const std::filesystem::path& folder) {
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.path().extension() == ".txt" && entry.path().filename() != "CMakeLists.txt")
+            files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
 std::vector<Block> readBlocks(const std::filesystem::path& path) {
     std::vector<Block> blocks;
     std::ifstream file(path);

@@ -41,6 +41,9 @@ struct Block {
 // row.
 std::vector<Block> readBlocks(const std::filesystem::path& path);
 
+// The text files of a folder, in the order of their names.
+std::vector<std::filesystem::path> textFiles(const std::filesystem::path& folder);
+
 // Splits and trims.
 std::vector<std::string> split(std::string_view text, std::string_view separator);
 std::string trimmed(std::string_view text);

@@ -1,9 +1,6 @@
 #include "content/tables/packer/Texts.h"
 
-#include <algorithm>
-#include <cstdio>
 #include <fstream>
-#include <vector>
 
 #include "content/tables/packer/Source.h"
 
@@ -22,11 +19,7 @@ std::string quoted(const std::string& text) {
 } // namespace
 
 void Texts::readFolder(const std::filesystem::path& folder) {
-    std::vector<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
-        if (entry.path().extension() == ".txt") files.push_back(entry.path());
-    std::sort(files.begin(), files.end());
-    for (const auto& file : files) readFile(file);
+    for (const auto& file : textFiles(folder)) readFile(file);
 }
 
 void Texts::readFile(const std::filesystem::path& path) {

@@ -2,7 +2,6 @@
 //
 //     pack_tables SOURCES TEXTS PACK
 
-#include <algorithm>
 #include <filesystem>
 #include <iostream>
 #include <map>
@@ -28,14 +27,6 @@ void write(const fs::path& path, const std::string& bytes) {
 void writeChecked(const fs::path& data, const fs::path& name, const std::string& bytes) {
     write(data / name, bytes);
     write(data / "encode" / (name.filename().string() + ".key"), Encode::singleton()->encodeData(bytes));
-}
-
-std::vector<SeaPlan> readSeas(const fs::path& folder) {
-    std::vector<SeaPlan> seas;
-    for (const auto& entry : fs::directory_iterator(folder))
-        if (entry.path().extension() == ".txt") seas.push_back(SeaPlan::read(entry.path()));
-    std::sort(seas.begin(), seas.end(), [](const SeaPlan& a, const SeaPlan& b) { return a.id < b.id; });
-    return seas;
 }
 
 // The app package's small property lists, by file name.
@@ -77,7 +68,7 @@ int main(int argc, char** argv) {
     GameTables tables;
     tables.readFolder(sources);
     tables.check(texts);
-    const std::vector<SeaPlan> seas = readSeas(sources / "seas");
+    const std::vector<SeaPlan> seas = SeaPlan::readFolder(sources / "seas");
     for (const SeaPlan& sea : seas)
         texts.add("MAP_NAME_" + std::to_string(sea.id), sea.name, {(sources / "seas").string(), 0});
     const World world(tables, seas);
