@@ -1,6 +1,6 @@
 #include "online/CChatsManager.h"
 
-#include "foundation/Global.h"
+#include "foundation/TextTools.h"
 
 CChatsManager* CChatsManager::singleton() {
     static CChatsManager manager;

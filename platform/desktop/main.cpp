@@ -1,7 +1,6 @@
 #include <SDL2/SDL_filesystem.h>
 #include <SDL2/SDL_stdinc.h>
 
-#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <string>

@@ -1,6 +1,5 @@
 #include "platform/engine/AlertBox.h"
 
-#include <algorithm>
 #include <limits>
 
 #include "platform/engine/Label.h"

@@ -1,8 +1,5 @@
 #include "platform/engine/Menu.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "platform/engine/Application.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Sprite.h"

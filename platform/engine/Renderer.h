@@ -6,7 +6,6 @@
 #include <span>
 
 #include "platform/engine/Geometry.h"
-#include "platform/engine/Object.h"
 
 namespace engine {
 

@@ -1,7 +1,5 @@
 #include "platform/engine/Action.h"
 
-#include <cmath>
-
 #include "platform/engine/Sprite.h"
 #include "tests/engine/Stage.h"
 

@@ -2,7 +2,7 @@
 
 #include "foundation/CMD5.h"
 #include "foundation/Encode.h"
-#include "foundation/Global.h"
+#include "foundation/Format.h"
 #include "platform/engine/Files.h"
 #include "tests/TemporaryFolder.h"
 
