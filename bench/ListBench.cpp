@@ -6,11 +6,10 @@
 #include <ctime>
 #include <vector>
 
-#include "foundation/Global.h"
 #include "platform/engine/Director.h"
-#include "platform/engine/Files.h"
 #include "platform/engine/Renderer.h"
 #include "platform/engine/Window.h"
+#include "tests/GameFolder.h"
 #include "ui/toolkit/Place.h"
 #include "ui/toolkit/XSTableView.h"
 
@@ -53,8 +52,7 @@ double processorTime() {
 
 int main() {
     engine::Files::setPackagePath(PACK_FOLDER "/package/");
-    engine::Files::setWritablePath(PACK_FOLDER "/data/");
-    BWGlobalInitialize();
+    const GameFolder folder;
     engine::SpriteFrames::load("gui-common.plist");
     const auto window = engine::Window::open("List", 960, 640, true);
     if (!window) return 1;

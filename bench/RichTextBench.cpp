@@ -2,16 +2,14 @@
 
 #include <benchmark/benchmark.h>
 
-#include "foundation/Global.h"
-#include "platform/engine/Files.h"
+#include "tests/GameFolder.h"
 #include "ui/toolkit/RichLabel.h"
 
 namespace {
 
 void layOut(benchmark::State& state) {
     engine::Files::setPackagePath(PACK_FOLDER "/package/");
-    engine::Files::setWritablePath(PACK_FOLDER "/data/");
-    BWGlobalInitialize();
+    const GameFolder folder;
     engine::SpriteFrames::load("gui-common.plist");
 
     std::string text;

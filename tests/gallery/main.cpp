@@ -11,12 +11,11 @@
 #include <string_view>
 #include <vector>
 
-#include "foundation/Global.h"
 #include "platform/engine/Application.h"
 #include "platform/engine/Director.h"
-#include "platform/engine/Files.h"
 #include "platform/engine/Random.h"
 #include "platform/engine/Renderer.h"
+#include "tests/GameFolder.h"
 #include "tests/gallery/Exhibit.h"
 #include "ui/toolkit/GameScene.h"
 #include "ui/toolkit/GameView.h"
@@ -29,10 +28,7 @@ constexpr engine::Color sea{30, 98, 124};
 // The game without its rules: texts, pictures and the root view.
 class Gallery : public engine::Application {
 public:
-    bool setUpInstance() override {
-        BWGlobalInitialize();
-        return true;
-    }
+    bool setUpInstance() override { return true; }
     bool finishLaunching() override {
         engine::Director::singleton().runScene(engine::make<GameScene>());
         return true;
@@ -75,7 +71,7 @@ int main(int count, char** arguments) {
     const std::vector<std::string> wanted(arguments + 2, arguments + count);
     std::filesystem::create_directories(folder);
     engine::Files::setPackagePath(PACK_FOLDER "/package/");
-    engine::Files::setWritablePath(PACK_FOLDER "/data/");
+    const GameFolder data;
 
     Gallery gallery;
     if (!engine::Director::singleton().start(gallery, {.headless = true})) return 1;

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "foundation/Global.h"
-#include "platform/engine/Files.h"
+#include "tests/GameFolder.h"
 #include "tests/engine/Stage.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/GameView.h"
@@ -13,8 +12,6 @@ class GameStage : public Stage {
 protected:
     GameStage() {
         engine::Files::setPackagePath(PACK_FOLDER "/package/");
-        engine::Files::setWritablePath(PACK_FOLDER "/data/");
-        BWGlobalInitialize();
         layer = GameView::singleton()->getCurLayer();
         put(layer);
     }
@@ -43,6 +40,7 @@ protected:
         return all;
     }
 
+    const GameFolder folder;
     engine::Ref<engine::Layer> layer;
 };
 
