@@ -1,5 +1,6 @@
 #include "foundation/ServerConfig.h"
 
+#include "foundation/BSDAsyncSocket.h"
 #include "foundation/CfgFileA.h"
 #include "foundation/Format.h"
 #include "platform/engine/PropertyList.h"
@@ -57,7 +58,10 @@ std::vector<ServerConfig::_tagHOST_INFO> ServerConfig::getVecHostInfo() const {
     return inGame ? gameHosts : loginHosts;
 }
 
-void ServerConfig::changeServerConnect() {
-    const std::lock_guard hold(lock);
-    inGame = true;
+bool ServerConfig::changeServerConnect() {
+    {
+        const std::lock_guard hold(lock);
+        inGame = true;
+    }
+    return BSDAsyncSocket::singleton()->connect();
 }

@@ -29,8 +29,9 @@ public:
 
     // The list in use.
     std::vector<_tagHOST_INFO> getVecHostInfo() const;
-    // From now on the game's list counts. An open connection stays; without one, the next message opens it.
-    void changeServerConnect();
+    // From now on the game's list counts. An open connection stays; without one, this waits for a new one and says
+    // whether it came.
+    bool changeServerConnect();
 
 private:
     // The send thread reads the lists while others change them.

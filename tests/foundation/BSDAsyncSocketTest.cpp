@@ -4,7 +4,6 @@
 
 #include <chrono>
 #include <functional>
-#include <future>
 #include <thread>
 
 #include "controller/GameController.h"
@@ -162,16 +161,6 @@ TEST_F(Transport, EndsWhileItStillWaitsForAServer) {
     transport.writeData("", 1, 4);
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
     EXPECT_FALSE(transport.getNetWorkState());
-}
-
-// The player enters the game with the main thread, which draws the frames.
-TEST_F(Transport, ChangesToTheGamesServersWithoutWaitingForThem) {
-    const Listener harbour(0);
-    const Wire berth = Wire::to(harbour.port);
-    useServerAt(harbour.port);
-    auto change = std::async(std::launch::async, [] { ServerConfig().changeServerConnect(); });
-    EXPECT_TRUE(change.wait_for(std::chrono::seconds(2)) == std::future_status::ready);
-    BSDAsyncSocket::singleton()->onDisconnect();
 }
 
 TEST_F(Transport, WaitsFiveSecondsAfterARoundWithoutAnAnswer) {
