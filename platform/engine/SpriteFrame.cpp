@@ -67,11 +67,12 @@ const Sheet* readSheet(std::string_view list, std::string_view picture) {
 
 } // namespace
 
-bool SpriteFrames::load(std::string_view list, std::string_view picture) {
+Ref<Texture> SpriteFrames::load(std::string_view list, std::string_view picture) {
     const Sheet* sheet = readSheet(list, picture);
-    if (!sheet || !sheetPicture(sheet->picture)) return false;
+    auto texture = sheet ? sheetPicture(sheet->picture) : nullptr;
+    if (!texture) return nullptr;
     for (const auto& [name, part] : sheet->parts) places.insert_or_assign(name, Place{sheet, part});
-    return true;
+    return texture;
 }
 
 void SpriteFrames::unload(std::string_view list) {

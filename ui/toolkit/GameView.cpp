@@ -10,6 +10,7 @@
 #include "platform/engine/Action.h"
 #include "platform/engine/PictureReader.h"
 #include "platform/engine/PropertyList.h"
+#include "platform/engine/SpriteFrame.h"
 #include "platform/engine/Touch.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/FloatMessageMgr.h"
@@ -61,13 +62,7 @@ engine::Point GameView::convertTouchToGameSpace(const engine::Touch& touch) cons
 }
 
 void GameView::initResouce() {
-    for (const std::string& sheet : residentSheets()) {
-        engine::SpriteFrames::load(sheet);
-        const auto list = engine::PropertyList::read(sheet);
-        if (!list) continue;
-        for (const auto& [name, place] : (*list)["frames"].dict())
-            residentFrames.push_back(engine::SpriteFrames::frame(name));
-    }
+    for (const std::string& sheet : residentSheets()) residentPictures.push_back(engine::SpriteFrames::load(sheet));
 }
 
 void GameView::onEnter() {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "platform/engine/Layer.h"
-#include "platform/engine/SpriteFrame.h"
+#include "platform/engine/Texture.h"
 
 // The root view: shows one top-level screen at a time, and drives the whole game from its frame update. Every
 // popup is a child of its current layer.
@@ -31,7 +31,7 @@ private:
     // The pieces that every screen uses stay loaded.
     void initResouce();
 
-    std::vector<engine::Ref<engine::SpriteFrame>> residentFrames;
+    std::vector<engine::Ref<engine::Texture>> residentPictures;
     engine::Ref<engine::Layer> curLayer;
 };
 
