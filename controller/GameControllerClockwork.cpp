@@ -62,8 +62,7 @@ void GameController::announceDay(const _GameFleet& before, int32_t result) {
     if (result == nobodyLeft) {
         notify(ObserverKind::Sail, &GameListener::eventNoSailorAtSea, 0);
         // The current carries the empty ship back to port.
-        Player* player = GameModel::singleton()->getPlayer();
-        return player->inPort(player->getInCity());
+        return player().inPort(player().getInCity());
     }
 
     const _GameFleet after = gameFleet();

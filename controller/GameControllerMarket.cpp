@@ -2,25 +2,22 @@
 #include "controller/GameController.h"
 #include "foundation/Lookup.h"
 #include "model/City.h"
-#include "model/GameModel.h"
 #include "model/Player.h"
 
 // The market of the city where the player is, and his hold.
 
 void GameController::buyGoodsAtIndex(int32_t index, int32_t amount) {
-    Player* player = GameModel::singleton()->getPlayer();
-    const City* city = player->getInCity();
+    const City* city = player().getInCity();
     if (!city) return;
-    player->buyGoods(city->getSaleShownGoods(index), amount);
+    player().buyGoods(city->getSaleShownGoods(index), amount);
     tellTraders();
     if (Challenge* challenge = ChallengeController::singleton()->getCurChallenge()) challenge->onAddCargo();
 }
 
 void GameController::sellGoodsAtIndex(int32_t index, int32_t amount) {
-    Player* player = GameModel::singleton()->getPlayer();
-    const Cargo* batch = elementAt(player->getCargo(), index);
+    const Cargo* batch = elementAt(player().getCargo(), index);
     if (!batch) return;
-    player->sellGoods(batch, amount);
+    player().sellGoods(batch, amount);
     tellTraders();
 }
 

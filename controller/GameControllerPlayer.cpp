@@ -32,7 +32,7 @@ _GamePlayer GameController::gamePlayer() const {
 }
 
 void GameController::addReputation(int32_t change) {
-    GameModel::singleton()->getPlayer()->addReputation(change);
+    player().addReputation(change);
     notify(ListenerKind::Player);
 }
 
@@ -58,15 +58,15 @@ _GameFleet GameController::gameFleet() const {
 }
 
 int32_t GameController::numOfShipInFleet() const {
-    return GameModel::singleton()->getPlayer()->getFleet().numOfShips();
+    return player().getFleet().numOfShips();
 }
 
 _GameShip GameController::gameShipInFleetAtIndex(int32_t index) const {
-    return viewOf(GameModel::singleton()->getPlayer()->getFleet().getShipAtIndex(index));
+    return viewOf(player().getFleet().getShipAtIndex(index));
 }
 
 _GameShip GameController::gameShipAtIndex(int32_t index) const {
-    return viewOf(GameModel::singleton()->getPlayer()->getShipAtIndex(index));
+    return viewOf(player().getShipAtIndex(index));
 }
 
 _GameBoat GameController::gameBoatWithID(uint32_t shipTypeID) const {

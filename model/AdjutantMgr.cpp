@@ -280,9 +280,7 @@ std::string AdjutantMgr::easternName(const Adjutant& guest) {
 
 void AdjutantMgr::shuffleNames() {
     nextName = 0;
-    for (auto& numbers : nameNumbers) {
-        for (size_t i = 1; i < numbers.size(); ++i) std::swap(numbers[i], numbers[engine::random32() % (i + 1)]);
-    }
+    for (auto& numbers : nameNumbers) shuffle(numbers);
 }
 
 // --- The calendar ---

@@ -140,7 +140,7 @@ void CCityManager::autoTrade() {
     if (!FunctionMgr::singleton()->isOpen(Function::AutoTrade)) return;
     std::vector<City*> traders = citiesHere();
     const size_t number = size_t(randomIntBetween(25, 30));
-    for (size_t i = 1; i < traders.size(); ++i) std::swap(traders[i], traders[engine::random32() % (i + 1)]);
+    shuffle(traders);
     traders.resize(std::min(number, traders.size()));
     for (City* city : traders) {
         for (int32_t i = 0; Goods* goods = city->getGoodsInCityAtIndex(i); ++i) {

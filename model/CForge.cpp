@@ -50,7 +50,7 @@ const CForgeData* CForge::FindForgeData(uint32_t shipTypeID, int64_t level) cons
 
 EForgeResult CForge::ForgeShip(int32_t shipIndex, bool sure) {
     GameModel* game = GameModel::singleton();
-    Ship* ship = game->getPlayer()->getShipAtIndex(shipIndex);
+    Ship* ship = player().getShipAtIndex(shipIndex);
     if (!ship) return EForgeResult::NoSuchLevel;
     if (!ship->isCanForge()) return EForgeResult::AtTheTop;
     if (ship->getDamage() > 0) return EForgeResult::ShipDamaged;
@@ -58,7 +58,7 @@ EForgeResult CForge::ForgeShip(int32_t shipIndex, bool sure) {
     if (!step) return EForgeResult::NoSuchLevel;
 
     if (step->getLevel() <= coinLevels) {
-        if (game->getPlayer()->getMoney() < step->getCost()) return EForgeResult::CoinsShort;
+        if (player().getMoney() < step->getCost()) return EForgeResult::CoinsShort;
     } else if (game->getGold() < step->getCostGold()) {
         return EForgeResult::GoldShort;
     }
@@ -85,6 +85,6 @@ void CForge::OnForgeSuccess(Ship* ship, const CForgeData& step) {
 void CForge::ForgeCost(const CForgeData& step) {
     GameModel* game = GameModel::singleton();
     game->ConsumeGold(int32_t(step.getCostGold()), reason);
-    game->getPlayer()->addCoins(-step.getCost());
+    player().addCoins(-step.getCost());
     TrackMgr::singleton()->addRawConsumeRecord("forge", int32_t(step.getID()), 0, 0, int32_t(step.getCost()), 0);
 }

@@ -92,25 +92,24 @@ _AppendAttrib CShipRemaker::GetInheritAttrByGoldShipId(const CRemakeData* remaki
 
 RemakeShipResult CShipRemaker::RemakeShip(uint32_t destID, bool byGold, int32_t shipIndex) {
     GameModel* game = GameModel::singleton();
-    Player* player = game->getPlayer();
-    Ship* old = player->getShipAtIndex(shipIndex);
+    Ship* old = player().getShipAtIndex(shipIndex);
     const CRemakeData* remaking = FindRemakeData(destID);
     if (!old || !remaking || remaking->getSrcShipId() != old->getID()) return RemakeShipResult::WrongShip;
     if (old->getDamage() > 0) return RemakeShipResult::ShipDamaged;
     uint32_t material = CRemakeData::firstMaterial;
     for (const Count& need : remaking->getMaterials()) {
-        if (player->getPackage().countOfPropertyWithID(material++) < need) return RemakeShipResult::MaterialsShort;
+        if (player().getPackage().countOfPropertyWithID(material++) < need) return RemakeShipResult::MaterialsShort;
     }
     // Who could almost pay for it has seen the plans.
     Collect::singleton()->SetBoatMaps(int32_t(destID));
     if (byGold && game->getGold() < remaking->getGold()) return RemakeShipResult::GoldShort;
-    if (!byGold && player->getMoney() < remaking->getCost()) return RemakeShipResult::CoinsShort;
+    if (!byGold && player().getMoney() < remaking->getCost()) return RemakeShipResult::CoinsShort;
 
     auto fresh = std::make_unique<Ship>(destID);
     fresh->increaseMaxAttrib(inherited(remaking, byGold, old));
     fresh->repairFully();
-    player->removeShipWithCleanup(old);
-    player->addShipAutoInFleetAndRefresh(std::move(fresh));
+    player().removeShipWithCleanup(old);
+    player().addShipAutoInFleetAndRefresh(std::move(fresh));
     RemakeCost(*remaking, byGold);
     return RemakeShipResult::Remade;
 }
@@ -120,10 +119,10 @@ void CShipRemaker::RemakeCost(const CRemakeData& remaking, bool byGold) {
     const int32_t gold = byGold ? int32_t(remaking.getGold()) : 0;
     const int32_t coins = byGold ? 0 : int32_t(remaking.getCost());
     game->ChangeGold(_Sub, uint32_t(gold));
-    game->getPlayer()->addCoins(-coins);
+    player().addCoins(-coins);
     TrackMgr::singleton()->addRawConsumeRecord("remake", int32_t(remaking.getDestID()), gold, 0, coins, 0);
     uint32_t material = CRemakeData::firstMaterial;
     for (const Count& need : remaking.getMaterials()) {
-        game->getPlayer()->getPackage().removeWithAlignMaterialProp(material++, int32_t(need));
+        player().getPackage().removeWithAlignMaterialProp(material++, int32_t(need));
     }
 }
