@@ -90,7 +90,8 @@ int main() {
         return times[times.size() / 2];
     };
     std::printf("%u rows, %d scrolled: %.3f ms a frame, with its drawing %.3f ms\n", rows,
-                int((list->getContentOffset().y - viewSize.height) / rowSize.height + rows), median(moving), median(all));
+                int((list->getContentOffset().y - viewSize.height) / rowSize.height + rows), median(moving),
+                median(all));
     std::printf("at most %zu rows exist, where %d fit\n", mostRows, int(viewSize.height / rowSize.height));
     director.runScene(nullptr);
 }

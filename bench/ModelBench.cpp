@@ -61,9 +61,10 @@ void thousandTrades(benchmark::State& state) {
         void updateFromPlayer(const _GamePlayer& player) override { benchmark::DoNotOptimize(player.coins); }
     } screens[3];
     GameController* controller = GameController::singleton();
-    for (Screen& screen : screens)
+    for (Screen& screen : screens) {
         for (const ListenerKind kind : {ListenerKind::Player, ListenerKind::MarketGoods, ListenerKind::HoldGoods})
             controller->addListener(kind, &screen);
+    }
 
     Goods* goods = player->getInCity()->getSaleShownGoods(0);
     for (auto _ : state) {

@@ -13,9 +13,11 @@ void layOut(benchmark::State& state) {
     engine::SpriteFrames::load("gui-common.plist");
 
     std::string text;
-    for (size_t shown = 0; shown < 1000; shown += 100)
-        text += "The wind is fair, the crew sings, and we have sold <color=160,0,0>84 sacks of pepper<color=default> "
-                "for <sprite=coin-icon-small.png>13,188 in port. ";
+    for (size_t shown = 0; shown < 1000; shown += 100) {
+        text +=
+            "The wind is fair, the crew sings, and we have sold <color=160,0,0>84 sacks of pepper<color=default> "
+            "for <sprite=coin-icon-small.png>13,188 in port. ";
+    }
     const auto label = RichLabel::labelWithSize({200, 0}, BWFontBMPName(1));
     for (auto _ : state) label->setText(text);
 }

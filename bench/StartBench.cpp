@@ -58,7 +58,8 @@ int main() {
     engine::Director& director = engine::Director::singleton();
     const double launch = milliseconds([&] { director.start(game, {.headless = true}); });
     const double frame = milliseconds([&] { director.step(1.0f / 30); });
-    std::printf("launch %.0f ms, first frame %.0f ms, of that an empty window %.0f ms: the game's share is %.0f ms\n",
-                launch, frame, driver, launch + frame - driver);
+    std::printf(
+        "launch %.0f ms, first frame %.0f ms, of that an empty window %.0f ms: the game's share is %.0f ms\n",
+        launch, frame, driver, launch + frame - driver);
     director.close();
 }

@@ -103,7 +103,8 @@ private:
         for (int32_t i = 0; City* to = cities->cityInMapAtIndex(here->getMapID(), i); ++i) {
             if (to == here || !ways.contains(to->getName())) continue;
             const int days = daysAtSea(ways.at(to->getName()));
-            const int64_t endurance = player->getFleet().getSupply() / std::max<int64_t>(1, player->getFleet().getSailor());
+            const int64_t endurance =
+                player->getFleet().getSupply() / std::max<int64_t>(1, player->getFleet().getSailor());
             if (days >= endurance) continue;
             Voyage voyage = voyageTo(to, days);
             if (!best.to || voyage.profitPerDay > best.profitPerDay) best = std::move(voyage);
@@ -169,10 +170,12 @@ private:
 void draw(const Captain& captain, const char* picture) {
     Diagram coins("His coins", 40), prices(Product::GetProduct(timber)->getName(), 320);
     coins.add("coins", captain.coins);
-    for (const auto& [id, values] : captain.prices) prices.add(CCityManager::singleton()->GetCity(id)->getName(), values);
-    std::ofstream(picture) << "<svg xmlns='http://www.w3.org/2000/svg' width='900' height='560' "
-                              "font-family='sans-serif' font-size='13'><rect width='900' height='560' fill='#fff'/>\n"
-                           << coins.svg() << prices.svg() << "</svg>\n";
+    for (const auto& [id, values] : captain.prices)
+        prices.add(CCityManager::singleton()->GetCity(id)->getName(), values);
+    std::ofstream(picture)
+        << "<svg xmlns='http://www.w3.org/2000/svg' width='900' height='560' "
+           "font-family='sans-serif' font-size='13'><rect width='900' height='560' fill='#fff'/>\n"
+        << coins.svg() << prices.svg() << "</svg>\n";
 }
 
 } // namespace
@@ -197,6 +200,6 @@ int main(int count, char** arguments) {
         if (year == 1) draw(captain, arguments[1]);
     }
     std::ranges::sort(ends);
-    std::printf("After a year he has %.0f coins at the least, %.0f in the middle, %.0f at the most.\n", ends.front(),
-                ends[ends.size() / 2], ends.back());
+    std::printf("After a year he has %.0f coins at the least, %.0f in the middle, %.0f at the most.\n",
+                ends.front(), ends[ends.size() / 2], ends.back());
 }

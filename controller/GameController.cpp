@@ -84,8 +84,7 @@ void GameController::deliver(ListenerKind kind, ListenerRegistry::Round& round) 
     case ListenerKind::Adjutant: return round.tell(&GameListener::updateFromAdjutant);
     case ListenerKind::Part: return round.tell(&GameListener::updateFromPart);
     case ListenerKind::Excavation: return round.tell(&GameListener::updateFromExcavation);
-    case ListenerKind::GCChallengeInfo:
-        return round.tell(&GameListener::updateFromGCChallengeInfo, challengeScore);
+    case ListenerKind::GCChallengeInfo: return round.tell(&GameListener::updateFromGCChallengeInfo, challengeScore);
     case ListenerKind::Unlock: return round.tell(&GameListener::updateFromUnlock);
     case ListenerKind::Lottery: return round.tell(&GameListener::updateFromLottery);
     case ListenerKind::count: return;

@@ -57,17 +57,13 @@ _GameFleet GameController::gameFleet() const {
     return view;
 }
 
-int32_t GameController::numOfShipInFleet() const {
-    return player().getFleet().numOfShips();
-}
+int32_t GameController::numOfShipInFleet() const { return player().getFleet().numOfShips(); }
 
 _GameShip GameController::gameShipInFleetAtIndex(int32_t index) const {
     return viewOf(player().getFleet().getShipAtIndex(index));
 }
 
-_GameShip GameController::gameShipAtIndex(int32_t index) const {
-    return viewOf(player().getShipAtIndex(index));
-}
+_GameShip GameController::gameShipAtIndex(int32_t index) const { return viewOf(player().getShipAtIndex(index)); }
 
 _GameBoat GameController::gameBoatWithID(uint32_t shipTypeID) const {
     return viewOf(ShipBase::GetShipBase(shipTypeID));

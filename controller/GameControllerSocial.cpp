@@ -19,9 +19,7 @@ void GameController::NoticeInviteFriendSucceed(const std::string& text) {
     notify(ObserverKind::Social, &GameListener::dealwithInviteFriendSucceed, text);
 }
 
-void GameController::NoticeBackFacebookID() {
-    notify(ObserverKind::Social, &GameListener::dealwithBackFacebookID);
-}
+void GameController::NoticeBackFacebookID() { notify(ObserverKind::Social, &GameListener::dealwithBackFacebookID); }
 void GameController::NoticeShowMyNickName() { notify(ObserverKind::Social, &GameListener::showMyNickName); }
 void GameController::NoticeDealWithFriends() { notify(ObserverKind::Social, &GameListener::dealwithFriensInfo); }
 

@@ -28,6 +28,7 @@ struct _updateSkillCountDownInfo;
 struct _visitFriend;
 struct MessageInSelf;
 
+// clang-format off
 // A piece of the game's state: its listeners get it at once and again after every change.
 enum class ListenerKind {
     Date, MarketGoods, HoldGoods, Player, Boat, Fleet, City, SailAction, Package, Adjutant, Part, Excavation,
@@ -47,6 +48,7 @@ enum class ObserverKind {
     SkillLayer, ProtectActivityInfo, Lottery, SellTreasure, ChatSystem,
     count
 };
+// clang-format on
 
 // What a screen can hear of the game. It overrides what it wants to know, and registers with the controller for
 // the kinds that send it; when it is destroyed it leaves all lists by itself. Records live only during the call.

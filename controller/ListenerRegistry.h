@@ -16,7 +16,9 @@ class ListenerRegistry {
 public:
     // Of either kind. An entry added twice is told twice; one removal takes both out.
     template <class Kind>
-    void add(Kind kind, GameListener* listener) { list(kind).push_back(listener); }
+    void add(Kind kind, GameListener* listener) {
+        list(kind).push_back(listener);
+    }
     // A listener hears no more from here on, an observer still hears the round under way.
     void remove(ListenerKind kind, GameListener* listener);
     void remove(ObserverKind kind, GameListener* observer) { std::erase(list(kind), observer); }
@@ -26,8 +28,7 @@ public:
     class Round {
     public:
         template <class Kind>
-        Round(ListenerRegistry& registry, Kind kind)
-            : Round(registry, registry.list(kind), &registry.list(kind)) {}
+        Round(ListenerRegistry& registry, Kind kind) : Round(registry, registry.list(kind), &registry.list(kind)) {}
         // For one who is on no list yet.
         Round(ListenerRegistry& registry, GameListener* listener) : Round(registry, List{listener}, nullptr) {}
         ~Round() { registry.rounds = outer; }

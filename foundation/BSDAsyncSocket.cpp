@@ -51,10 +51,12 @@ struct BSDAsyncSocket::Link {
     bool connect(const addrinfo& address) {
         if (::connect(descriptor, address.ai_addr, address.ai_addrlen) != 0 && errno != EINPROGRESS) return false;
         pollfd established{descriptor, POLLOUT, 0};
-        while (!closed && ::poll(&established, 1, -1) < 0 && errno == EINTR) {}
+        while (!closed && ::poll(&established, 1, -1) < 0 && errno == EINTR) {
+        }
         int error = 0;
         socklen_t length = sizeof error;
-        if (closed || ::getsockopt(descriptor, SOL_SOCKET, SO_ERROR, &error, &length) != 0 || error != 0) return false;
+        if (closed || ::getsockopt(descriptor, SOL_SOCKET, SO_ERROR, &error, &length) != 0 || error != 0)
+            return false;
         // Messages are small and want to leave at once.
         const int on = 1;
         ::setsockopt(descriptor, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
@@ -197,10 +199,11 @@ void BSDAsyncSocket::receive(const MessageFrame& frame) {
     if (!text || text->empty()) {
         engine::log("recv: empty");
     } else {
-        if (text->size() > longestLoggedText || isConfidential(messageClass))
+        if (text->size() > longestLoggedText || isConfidential(messageClass)) {
             engine::log("recv[%d, %d]: %zu bytes", messageClass, command, text->size());
-        else
+        } else {
             engine::log("recv[%d, %d]: %s", messageClass, command, text->c_str());
+        }
         json->parseJson(*text);
     }
     BWPostMessage(uint32_t(id), json);

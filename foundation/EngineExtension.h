@@ -56,6 +56,9 @@ void BWRemoveConsumer(const void* target);
 template <class T, class Base>
 void BWRegisterConsumerForMsg(T* target, bool (Base::*handler)(int32_t, engine::Object*), uint32_t id) {
     EngineExtension::singleton()->registerConsumerForMsg(
-        target, [target, handler](int32_t message, engine::Object* payload) { return (target->*handler)(message, payload); },
+        target,
+        [target, handler](int32_t message, engine::Object* payload) {
+            return (target->*handler)(message, payload);
+        },
         id);
 }

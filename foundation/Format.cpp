@@ -108,8 +108,7 @@ bool putArgument(std::string& text, Placeholder how, const FormatArgument& argum
         how.zeros = false;
         put(text, how, words->substr(0, wholeCharacters(*words, size_t(how.precision))));
         return true;
-    default:
-        return false;
+    default: return false;
     }
 }
 

@@ -37,10 +37,9 @@ std::array<std::string, std::size(fonts) + 1> g_bmpFont;
 constexpr float fontSizes[] = {14, 28, 12, 10};
 
 constexpr engine::Color palette[] = {
-    {255, 240, 195}, {127, 92, 45},   {96, 73, 45},    {75, 55, 0},   {90, 56, 0},
-    {0, 86, 0},      {160, 0, 0},     {118, 81, 33},   {0, 125, 0},   {161, 21, 19},
-    {255, 240, 0},   {255, 255, 255}, {252, 225, 124}, {166, 43, 38}, {0, 174, 203},
-    {166, 43, 38},   {255, 204, 0},   {255, 251, 179}, {75, 75, 75},  {51, 51, 0},
+    {255, 240, 195}, {127, 92, 45}, {96, 73, 45},  {75, 55, 0},     {90, 56, 0},     {0, 86, 0},      {160, 0, 0},
+    {118, 81, 33},   {0, 125, 0},   {161, 21, 19}, {255, 240, 0},   {255, 255, 255}, {252, 225, 124}, {166, 43, 38},
+    {0, 174, 203},   {166, 43, 38}, {255, 204, 0}, {255, 251, 179}, {75, 75, 75},    {51, 51, 0},
 };
 
 // The entry at an index, or the first one: indices come from tables and scripts.
@@ -95,7 +94,9 @@ std::string BWFontBMPName(int32_t style) { return entryOf(g_bmpFont, style); }
 engine::Color BWForegroundColor(int32_t color) { return entryOf(palette, color); }
 
 engine::Size BWRenderSize() { return {960, 640}; }
-engine::Size BWScreenSize() { return BWGetDeviceModel() == tabletLayout ? engine::Size{1024, 768} : BWRenderSize(); }
+engine::Size BWScreenSize() {
+    return BWGetDeviceModel() == tabletLayout ? engine::Size{1024, 768} : BWRenderSize();
+}
 int32_t BWGetDeviceModel() { return phoneLayout; }
 int32_t BWGetChannelType() { return channel; }
 std::string BWAppVersion() { return appVersion; }
@@ -113,7 +114,11 @@ _Direction BWDirectionByOffset(float dx, float dy) {
     if (dx == 0) return dy > 0 ? _DirectionUp : _DirectionDown;
     // The slopes of 60 and 15 degrees part the eight directions.
     const float slope = dy / dx;
-    const int32_t toTheRight = slope > 1.732f ? 0 : slope > 0.268f ? 1 : slope > -0.268f ? 2 : slope > -1.732f ? 3 : 4;
+    const int32_t toTheRight = slope > 1.732f    ? 0
+                               : slope > 0.268f  ? 1
+                               : slope > -0.268f ? 2
+                               : slope > -1.732f ? 3
+                                                 : 4;
     return _Direction(dx > 0 ? toTheRight : (toTheRight + 4) % 8);
 }
 
@@ -160,9 +165,13 @@ bool BWIsSameDay(int64_t a, int64_t b) {
     return one.tm_year == other.tm_year && one.tm_yday == other.tm_yday;
 }
 
-bool BWTimeSubOneDay(int64_t a, int64_t b) { return std::abs(BWLocalTime(a).tm_yday - BWLocalTime(b).tm_yday) == 1; }
+bool BWTimeSubOneDay(int64_t a, int64_t b) {
+    return std::abs(BWLocalTime(a).tm_yday - BWLocalTime(b).tm_yday) == 1;
+}
 
-std::string BWPathWithBundlePath(std::string_view name) { return engine::Files::writablePath() + std::string(name); }
+std::string BWPathWithBundlePath(std::string_view name) {
+    return engine::Files::writablePath() + std::string(name);
+}
 
 std::string getPathFromDatadata() { return getPathDatadataJNI(); }
 void delFile(const std::string& path) { delFileJNI(path); }

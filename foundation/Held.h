@@ -21,8 +21,7 @@ class NeverNegative {
     static constexpr int64_t limit = std::numeric_limits<Stored>::max();
 
 public:
-    constexpr NeverNegative(int64_t number = 0)
-        : number(Stored(std::clamp<int64_t>(number, 0, limit))) {}
+    constexpr NeverNegative(int64_t number = 0) : number(Stored(std::clamp<int64_t>(number, 0, limit))) {}
     constexpr operator int64_t() const { return number; }
     // Past the end of 64 bits it stays at the limit too.
     constexpr NeverNegative& operator+=(int64_t other) {

@@ -42,7 +42,8 @@ std::string JavaMachine::toText(JNIEnv* java, jstring text) {
     for (size_t i = 0; i < units.size(); ++i) {
         char32_t character = units[i];
         // Two halves make one character; a half alone is a broken one.
-        const bool paired = (units[i] & 0xFC00) == 0xD800 && i + 1 < units.size() && (units[i + 1] & 0xFC00) == 0xDC00;
+        const bool paired =
+            (units[i] & 0xFC00) == 0xD800 && i + 1 < units.size() && (units[i + 1] & 0xFC00) == 0xDC00;
         if (paired) character = 0x10000 + ((character & 0x3FF) << 10) + (units[++i] & 0x3FF);
         engine::appendCharacter(bytes, character);
     }

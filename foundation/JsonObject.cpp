@@ -23,14 +23,10 @@ json_object* newString(std::string_view text) { return json_object_new_string_le
 
 Value valueOf(json_object* value) {
     switch (json_object_get_type(value)) {
-    case json_type_null:
-        return {};
-    case json_type_boolean:
-        return json_object_get_boolean(value) ? "1" : "0";
-    case json_type_double:
-        return engine::textOf(json_object_get_double(value));
-    case json_type_int:
-        return json_object_get_string(value);
+    case json_type_null: return {};
+    case json_type_boolean: return json_object_get_boolean(value) ? "1" : "0";
+    case json_type_double: return engine::textOf(json_object_get_double(value));
+    case json_type_int: return json_object_get_string(value);
     case json_type_string:
         return std::string_view(json_object_get_string(value), size_t(json_object_get_string_len(value)));
     case json_type_object: {
@@ -85,10 +81,16 @@ bool JsonObject::setAtIndex(Tree&& value, int32_t index) {
     return true;
 }
 
-void JsonObject::addDictInterger(std::string_view key, int32_t number) { addToDict(key, Tree(json_object_new_int(number))); }
+void JsonObject::addDictInterger(std::string_view key, int32_t number) {
+    addToDict(key, Tree(json_object_new_int(number)));
+}
 void JsonObject::addDictDouble(std::string_view key, double number) { addToDict(key, Tree(newDouble(number))); }
-void JsonObject::addDictBoolean(std::string_view key, bool on) { addToDict(key, Tree(json_object_new_boolean(on))); }
-void JsonObject::addDictString(std::string_view key, const std::string& text) { addToDict(key, Tree(newString(text))); }
+void JsonObject::addDictBoolean(std::string_view key, bool on) {
+    addToDict(key, Tree(json_object_new_boolean(on)));
+}
+void JsonObject::addDictString(std::string_view key, const std::string& text) {
+    addToDict(key, Tree(newString(text)));
+}
 void JsonObject::addDictString(std::string_view key, const char* text) {
     if (text) addToDict(key, Tree(newString(text)));
 }

@@ -126,13 +126,15 @@ JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_nativeRequestFriendsP
 
 // --- The account platform ---
 
-JNIEXPORT void JNICALL Java_com_kalvet_brinewake_PlaydeckHelper_nativePlaydeckLoginComplete(
-    JNIEnv* java, jclass, jstring uuid, jstring userId) {
+JNIEXPORT void JNICALL Java_com_kalvet_brinewake_PlaydeckHelper_nativePlaydeckLoginComplete(JNIEnv* java, jclass,
+                                                                                            jstring uuid,
+                                                                                            jstring userId) {
     noticeAccount(java, uuid, userId, loginComplete);
 }
 
-JNIEXPORT void JNICALL Java_com_kalvet_brinewake_PlaydeckHelper_nativePlaydeckHasLoginOn(
-    JNIEnv* java, jclass, jstring uuid, jstring userId) {
+JNIEXPORT void JNICALL Java_com_kalvet_brinewake_PlaydeckHelper_nativePlaydeckHasLoginOn(JNIEnv* java, jclass,
+                                                                                         jstring uuid,
+                                                                                         jstring userId) {
     noticeAccount(java, uuid, userId, hasLoggedOn);
 }
 

@@ -23,7 +23,8 @@ std::string getStringWithLength(std::string_view text, int32_t width) {
 
 void replace_all_distinct(std::string& text, std::string_view old, std::string_view fresh) {
     if (old.empty()) return;
-    for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += fresh.size()) text.replace(at, old.size(), fresh);
+    for (size_t at = 0; (at = text.find(old, at)) != text.npos; at += fresh.size())
+        text.replace(at, old.size(), fresh);
 }
 
 bool string_null(std::string_view text) { return text.find_first_not_of(" \n") == text.npos; }

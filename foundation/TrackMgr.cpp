@@ -16,13 +16,41 @@ using engine::UserDefaults;
 namespace {
 
 // The names under which features are stored and sent, in the order of their numbers.
-constexpr const char* names[] = {
-    "exhibit", "leaderboard", "save", "share", "store", "social", "task", "challenge", "package", "adjutant",
-    "increase_adjutant", "explore", "treasure_exchange", "treasure_swap", "exchange_succeed", "swap_succeed",
-    "market_trade", "market_quotation", "gov_invest", "gov_alms", "ship_buy", "ship_build", "ship_fleet",
-    "ship_ship", "ship_part", "ship_increase", "pub_employ", "renew_adjutant", "fight_boss", "fight_pirate",
-    "fight_friend", "occupy_fight_pirate", "resource_occupy_fight", "resource_grab_fight", "fight_chiece",
-};
+constexpr const char* names[] = {"exhibit",
+                                 "leaderboard",
+                                 "save",
+                                 "share",
+                                 "store",
+                                 "social",
+                                 "task",
+                                 "challenge",
+                                 "package",
+                                 "adjutant",
+                                 "increase_adjutant",
+                                 "explore",
+                                 "treasure_exchange",
+                                 "treasure_swap",
+                                 "exchange_succeed",
+                                 "swap_succeed",
+                                 "market_trade",
+                                 "market_quotation",
+                                 "gov_invest",
+                                 "gov_alms",
+                                 "ship_buy",
+                                 "ship_build",
+                                 "ship_fleet",
+                                 "ship_ship",
+                                 "ship_part",
+                                 "ship_increase",
+                                 "pub_employ",
+                                 "renew_adjutant",
+                                 "fight_boss",
+                                 "fight_pirate",
+                                 "fight_friend",
+                                 "occupy_fight_pirate",
+                                 "resource_occupy_fight",
+                                 "resource_grab_fight",
+                                 "fight_chiece"};
 static_assert(std::size(names) == _TrackFightChiece);
 
 } // namespace

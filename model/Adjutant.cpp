@@ -19,8 +19,8 @@ constexpr int32_t ordinaryColor = 3;
 } // namespace
 
 Adjutant::Adjutant(const engine::Value& row, bool paid)
-    : id(row["ID"].toUnsigned()), type(_AdjutantType(row["Type"].toInt())), sex(row["Sex"].toInt()),
-      curMaxExp(100), upGradeFactor(0.5f), liveArea(row["LiveArea"].toInt() - 1) {
+    : id(row["ID"].toUnsigned()), type(_AdjutantType(row["Type"].toInt())), sex(row["Sex"].toInt()), curMaxExp(100),
+      upGradeFactor(0.5f), liveArea(row["LiveArea"].toInt() - 1) {
     const auto draw = [&](const std::string& attribute) {
         const std::string range = paid ? "Manual" : "Auto";
         return randomIntBetween(row[attribute + "Min" + range].toInt(), row[attribute + "Max" + range].toInt());

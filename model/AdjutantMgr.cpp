@@ -38,11 +38,10 @@ constexpr struct {
     {_AdjLiveAreaWest, 21313, {1, 5, 10, 200}}, {_AdjLiveAreaWest, 11314, {1, 5, 10, 200}},
     {_AdjLiveAreaWest, 12315, {1, 5, 10, 200}}, {_AdjLiveAreaWest, 13316, {1, 5, 10, 200}},
     {_AdjLiveAreaWest, 13317, {1, 5, 10, 200}}, {_AdjLiveAreaWest, 11418, {0, 1, 6, 100}},
-    {_AdjLiveAreaWest, 11419, {0, 1, 5, 90}},
-    {_AdjLiveAreaEast, 13353, {1, 5, 10, 200}}, {_AdjLiveAreaEast, 12354, {1, 5, 10, 200}},
-    {_AdjLiveAreaEast, 21358, {1, 5, 10, 200}}, {_AdjLiveAreaEast, 21359, {1, 5, 10, 200}},
-    {_AdjLiveAreaEast, 13455, {0, 1, 6, 100}},  {_AdjLiveAreaEast, 12456, {0, 1, 5, 90}},
-    {_AdjLiveAreaEast, 21460, {0, 1, 6, 200}},
+    {_AdjLiveAreaWest, 11419, {0, 1, 5, 90}},   {_AdjLiveAreaEast, 13353, {1, 5, 10, 200}},
+    {_AdjLiveAreaEast, 12354, {1, 5, 10, 200}}, {_AdjLiveAreaEast, 21358, {1, 5, 10, 200}},
+    {_AdjLiveAreaEast, 21359, {1, 5, 10, 200}}, {_AdjLiveAreaEast, 13455, {0, 1, 6, 100}},
+    {_AdjLiveAreaEast, 12456, {0, 1, 5, 90}},   {_AdjLiveAreaEast, 21460, {0, 1, 6, 200}},
 };
 
 // The names of the far east, and which officers take theirs from a list.

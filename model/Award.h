@@ -7,12 +7,12 @@
 // What an award gives. The comment says what its id names.
 enum _AwardType : int32_t {
     _AwardTypeNone,
-    _AwardTypeProp,       // a prop
-    _AwardTypePart,       // a ship part
+    _AwardTypeProp, // a prop
+    _AwardTypePart, // a ship part
     _AwardTypeCoin,
     _AwardTypeGold,
     _AwardTypeReputation,
-    _AwardTypeGoods,      // a product
+    _AwardTypeGoods, // a product
     _AwardTypeSupply,
     _AwardTypeSailor,
     _AwardTypeTreasure,   // a treasure

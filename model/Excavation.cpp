@@ -112,9 +112,12 @@ Excavation::Move Excavation::digTreasure() {
 
 Excavation::Move Excavation::openBox(const Tile& tile) {
     boxesLeft -= 1;
-    if (tile.goodsID) player().addCargo(tile.goodsID, tile.quantity, 0);
-    // What the bag does not take was not found.
-    else if (!player().addProperty(tile.propID, false, tile.quantity)) return {box};
+    if (tile.goodsID) {
+        player().addCargo(tile.goodsID, tile.quantity, 0);
+        // What the bag does not take was not found.
+    } else if (!player().addProperty(tile.propID, false, tile.quantity)) {
+        return {box};
+    }
     return {box, int32_t(tile.goodsID), int32_t(tile.propID), tile.quantity};
 }
 

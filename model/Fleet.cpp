@@ -10,7 +10,7 @@ namespace {
 
 constexpr int32_t supplySkill = 3002, enhancedSupplySkill = 3012;
 
-int64_t totalOf(const std::vector<Ship*>& ships, int32_t _AppendAttrib::* attribute) {
+int64_t totalOf(const std::vector<Ship*>& ships, int32_t _AppendAttrib::*attribute) {
     int64_t sum = 0;
     for (const Ship* ship : ships) sum += ship->getMaxAttrib().*attribute;
     return std::max<int64_t>(0, sum);
@@ -20,7 +20,7 @@ int64_t totalOf(const std::vector<Ship*>& ships, int32_t _AppendAttrib::* attrib
 
 Ship* Fleet::getShipAtIndex(int32_t index) const { return elementAt(ships, index); }
 
-int64_t Fleet::total(int32_t _AppendAttrib::* attribute) const { return totalOf(ships, attribute); }
+int64_t Fleet::total(int32_t _AppendAttrib::*attribute) const { return totalOf(ships, attribute); }
 
 void Fleet::leaveExcessBehind() {
     changeSailor(sailor);

@@ -78,7 +78,7 @@ public:
     int64_t distSkillDay() const;
 
 private:
-    int64_t total(int32_t _AppendAttrib::* attribute) const;
+    int64_t total(int32_t _AppendAttrib::*attribute) const;
 
     Count burden, sailor, supply;
     Count capacity = 1;

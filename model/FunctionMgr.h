@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+// clang-format off
 // What the story opens step by step, in the order in which the player's record keeps it: don't change the order.
 enum class Function {
     Pub, Enlist, Government, Trade, Shipyard, FindCity, SeaEvent, Pirate, GoDock, EnterCity, NpcShip, AutoTrade,
@@ -28,6 +29,7 @@ enum class Function {
     Bosses,
     count
 };
+// clang-format on
 
 // What the shipyard offers.
 struct _ShipYardFun {

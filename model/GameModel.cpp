@@ -57,7 +57,7 @@ constexpr uint32_t homeCity = 2013;
 constexpr std::array<uint32_t, 4> knownCities{2012, 2013, 2015, 2014};
 
 constexpr std::array collectionTables{
-    "slk/Record_Mate.slk", "slk/Record_Treasure.slk",   "slk/Record_ship.slk",
+    "slk/Record_Mate.slk", "slk/Record_Treasure.slk",  "slk/Record_ship.slk",
     "slk/Record_city.slk", "slk/Record_Commodity.slk",
 };
 
@@ -221,7 +221,8 @@ void GameModel::updateStore() { NPCStore::singleton()->refill(); }
 
 void GameModel::updateFunctions() {
     FunctionMgr::singleton()->openStanding();
-    if (PirateShipMgr::singleton()->getMode() == _gameModeMine) ResourceFight::singleton()->dealFunctionInResFight();
+    if (PirateShipMgr::singleton()->getMode() == _gameModeMine)
+        ResourceFight::singleton()->dealFunctionInResFight();
 }
 
 void GameModel::updateScene(float dt) {

@@ -37,7 +37,9 @@ QuotationGenerator* QuotationGenerator::singleton() {
 
 void QuotationGenerator::initWithData(const engine::Value& reply) {
     if (!reply.isDict()) return;
-    const auto number = [&reply](const char* key, int32_t other) { return reply.has(key) ? reply[key].toInt() : other; };
+    const auto number = [&reply](const char* key, int32_t other) {
+        return reply.has(key) ? reply[key].toInt() : other;
+    };
     goldForGenerate = number("gold_generate_quotation", 3);
     maxNumGenerateByCoin = number("max_generate_quotation", 5);
     intervalOfGenerateByCoin = number("interval_generate_quotation", 3600);

@@ -22,7 +22,8 @@ ShipBase::ShipBase(const engine::Value& row)
       socketNum(row["SocketNum"].toInt()), shipPrice(row["Price"].toInt()), reputation(row["Reputation"].toInt()),
       rangeMin(row["RangeMin"].toInt()), angle(row["Angle"].toInt()),
       secondsPerAttack(row["SecondsPerAttack"].toFloat()), secondsPerHand(row["SecondsPerHand"].toFloat()),
-      front(row["Front"].toBool()), side(row["Side"].toBool()), attributes(attributesFromRow(row, attributeColumns)) {
+      front(row["Front"].toBool()), side(row["Side"].toBool()),
+      attributes(attributesFromRow(row, attributeColumns)) {
     for (size_t i = 0; i < materials.size(); ++i) materials[i] = row[materialColumns[i]].toInt();
     for (size_t i = 0; i < bonuses.size(); ++i) {
         const std::string column = bonusColumns[i];

@@ -243,7 +243,8 @@ void MilitaryAlgorithm::makeReady() {
 TreasureAlgorithm::TreasureAlgorithm(const SkillRule& rule, const Treasure& treasure)
     : MilitaryAlgorithm(rule,
                         float(TreasureMgr::singleton()->getEffectWithTypeAndGrade(treasure.getFightType(),
-                                                                                  treasure.getFightGrade())) / 100,
+                                                                                  treasure.getFightGrade())) /
+                            100,
                         TreasureMgr::getFightEffectLastRound(treasure.getFightGrade()),
                         TreasureMgr::singleton()->getCoolingRoundWithType(treasure.getFightType()),
                         roundsBeforeBattle[treasure.getFightType() - 1]) {}

@@ -13,12 +13,11 @@ constexpr struct {
 } firstSkills[] = {
     {_AdjutantMilitary, 10, 1001}, {_AdjutantMilitary, 10, 1002}, {_AdjutantMilitary, 4, 1003},
     {_AdjutantMilitary, 3, 1004},  {_AdjutantMilitary, 2, 1005},  {_AdjutantMilitary, 1, 1006},
-    {_AdjutantMilitary, 10, 1010},
-    {_AdjutantTrade, 10, 2003},    {_AdjutantTrade, 10, 2004},    {_AdjutantTrade, 8, 2005},
-    {_AdjutantTrade, 6, 2006},     {_AdjutantTrade, 4, 2007},     {_AdjutantTrade, 2, 2008},
-    {_AdjutantExplore, 3, 3001},   {_AdjutantExplore, 3, 3002},   {_AdjutantExplore, 3, 3003},
-    {_AdjutantExplore, 10, 3004},  {_AdjutantExplore, 10, 3005},  {_AdjutantExplore, 10, 3006},
-    {_AdjutantExplore, 2, 3007},   {_AdjutantExplore, 1, 3008},
+    {_AdjutantMilitary, 10, 1010}, {_AdjutantTrade, 10, 2003},    {_AdjutantTrade, 10, 2004},
+    {_AdjutantTrade, 8, 2005},     {_AdjutantTrade, 6, 2006},     {_AdjutantTrade, 4, 2007},
+    {_AdjutantTrade, 2, 2008},     {_AdjutantExplore, 3, 3001},   {_AdjutantExplore, 3, 3002},
+    {_AdjutantExplore, 3, 3003},   {_AdjutantExplore, 10, 3004},  {_AdjutantExplore, 10, 3005},
+    {_AdjutantExplore, 10, 3006},  {_AdjutantExplore, 2, 3007},   {_AdjutantExplore, 1, 3008},
 };
 
 constexpr int32_t heroSkills[][5] = {

@@ -106,9 +106,7 @@ void SkillTotalMgr::initWorldbossSkills(uint32_t templateID, bool encouraged) {
     else updateNpcSkills(worldBossSkills, price);
 }
 
-MilitaryAlgorithm* SkillTotalMgr::getNpcSkillByID(int32_t id) const {
-    return battleSkill(lookUp(enemySkills, id));
-}
+MilitaryAlgorithm* SkillTotalMgr::getNpcSkillByID(int32_t id) const { return battleSkill(lookUp(enemySkills, id)); }
 
 float SkillTotalMgr::enemySkillEffectValue(int32_t id) const {
     const MilitaryAlgorithm* skill = getNpcSkillByID(id);

@@ -67,9 +67,8 @@ void Storage::onList(const Value& reply) {
     if (goodsType == treasures) ClearGoods(treasures);
     const std::span<const Value> rows = listedEntries(reply, "goodslist");
     for (const Value& row : rows) {
-        const Storage_Goods_tag entry{row["id"].toInt64(),      row["roleid"].toInt64(),
-                                      row["goodsid"].toInt(),   row["goodstype"].toInt(),
-                                      row["goodscnt"].toInt(),  row["swapcnt"].toInt()};
+        const Storage_Goods_tag entry{row["id"].toInt64(),      row["roleid"].toInt64(), row["goodsid"].toInt(),
+                                      row["goodstype"].toInt(), row["goodscnt"].toInt(), row["swapcnt"].toInt()};
         goods.try_emplace(uint32_t(entry.id), entry);
     }
     if (goodsType != treasures) return;

@@ -91,9 +91,7 @@ void TreasureExchangeMgr::InitTreasureExchangeData() {
     }
 }
 
-const Offer* TreasureExchangeMgr::GetTreasureExchangeWithID(uint32_t id) const {
-    return lookUp(offers, id);
-}
+const Offer* TreasureExchangeMgr::GetTreasureExchangeWithID(uint32_t id) const { return lookUp(offers, id); }
 
 const Offer* TreasureExchangeMgr::GetExchangeResult(uint32_t id) const {
     const Offer* offer = GetTreasureExchangeWithID(id);

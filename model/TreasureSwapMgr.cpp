@@ -73,8 +73,7 @@ const std::array<uint32_t, 2>* TreasureSwapMgr::CheckTreasureSwapConditon(uint32
 }
 
 bool TreasureSwapMgr::CanSwap(uint32_t treasureID) const {
-    return CheckTreasureSwapConditon(treasureID) &&
-           TreasureMgr::singleton()->getTreasureFromListWithID(treasureID);
+    return CheckTreasureSwapConditon(treasureID) && TreasureMgr::singleton()->getTreasureFromListWithID(treasureID);
 }
 
 // --- What is on offer ---

@@ -18,8 +18,8 @@
 namespace {
 
 // How far a purchase of gold came, as the server's records name it.
-constexpr std::array purchaseSteps = {"request", "success", "failed",    "reset",           "addgold",
-                                      "cancel",  "check",   "IPAupload", "IPAuploadFialure", "others"};
+constexpr std::array purchaseSteps = {"request", "success",   "failed",           "reset", "addgold", "cancel",
+                                      "check",   "IPAupload", "IPAuploadFialure", "others"};
 
 void send(const JsonObject& message, int32_t messageClass, int32_t command) {
     BSDAsyncSocket::singleton()->writeData(message.generateJsonString(), messageClass, command);

@@ -38,7 +38,8 @@ public:
     // answer is false.
     bool sendRequestFriendsMSG(bool force);
     // Pairs of platform id and name.
-    void sendQueryFriendsGameData(int32_t platform, const std::vector<std::pair<std::string, std::string>>& friends);
+    void sendQueryFriendsGameData(int32_t platform,
+                                  const std::vector<std::pair<std::string, std::string>>& friends);
     void sendInviteFriendSucceed(int32_t platform, const std::string& platformID);
     // Mail that the game itself writes, to the player when no role is named; it may bring a present.
     void sendSystemMessage(_PlatformType platform, int64_t toRole, const std::string& content,
@@ -50,8 +51,8 @@ public:
     // --- Usage ---
     void sendTrackAction(const std::map<std::string, int32_t>& counts);
     void sendTrackPurchase(double money, int32_t gold, const std::string& order);
-    void sendTrackConsume(const std::string& itemType, int32_t itemID, int32_t gold, int32_t reputation, int32_t coin,
-                          int32_t medal);
+    void sendTrackConsume(const std::string& itemType, int32_t itemID, int32_t gold, int32_t reputation,
+                          int32_t coin, int32_t medal);
     void sendPurchaseStepResult(int32_t step, double money, int32_t gold);
 
     // --- The player's record ---

@@ -29,7 +29,8 @@ void SocialInfo::setPlatformUser(std::string id, std::string name) {
 }
 
 bool SocialInfo::canRequestFriendsData() const {
-    return !friendsDataKnown || GameController::singleton()->getServerTime() - friendsDataTime > friendsDataInterval;
+    return !friendsDataKnown ||
+           GameController::singleton()->getServerTime() - friendsDataTime > friendsDataInterval;
 }
 
 void SocialInfo::onFriendsData(int32_t serverTime, int32_t friends) {

@@ -11,7 +11,7 @@ TodayActivityStatistic* TodayActivityStatistic::singleton() {
 }
 
 const TodayActivityStatistic::TodayActivityStatisticData* TodayActivityStatistic::find(int32_t kind,
-                                                                                      int32_t target) const {
+                                                                                       int32_t target) const {
     const auto found = std::ranges::find_if(records, [&](const TodayActivityStatisticData& record) {
         return record.kind == kind && (!TodayActivity::hasTarget(kind) || record.target == target);
     });
@@ -26,8 +26,8 @@ void TodayActivityStatistic::AccumulateActivity(int32_t kind, int32_t target, in
         record.progress = heldInt32(int64_t{record.progress} + amount);
         return;
     }
-    records.push_back({activity->beginTime, activity->endTime, amount, activity->name, kind, activity->target,
-                       activity->factor});
+    records.push_back(
+        {activity->beginTime, activity->endTime, amount, activity->name, kind, activity->target, activity->factor});
 }
 
 int32_t TodayActivityStatistic::GetMineActivityData(int32_t kind, int32_t target) const {

@@ -21,8 +21,9 @@ public:
         posix_spawn_file_actions_t actions;
         ::posix_spawn_file_actions_init(&actions);
         ::posix_spawn_file_actions_adddup2(&actions, ends[1], STDOUT_FILENO);
-        const std::string options[] = {SERVER_PROGRAM, "--data", folder, "--login-port", std::to_string(login),
-                                       "--game-port", std::to_string(game)};
+        const std::string options[] = {
+            SERVER_PROGRAM,      "--data", folder, "--login-port", std::to_string(login), "--game-port",
+            std::to_string(game)};
         char* arguments[std::size(options) + 1] = {};
         for (size_t i = 0; i < std::size(options); ++i) arguments[i] = const_cast<char*>(options[i].c_str());
         const int failed = ::posix_spawn(&process, SERVER_PROGRAM, &actions, nullptr, arguments, environ);

@@ -21,8 +21,8 @@
 inline void useServerAt(int port) {
     g_NetworkState = true;
     ServerConfig::singleton()->clearHostInfo();
-    ServerConfig::singleton()->loadFromConfig(StringWithFormat(
-        "IPLogin1=127.0.0.1\nPortLogin1=%d\nIPGame1=127.0.0.1\nPortGame1=%d", port, port));
+    ServerConfig::singleton()->loadFromConfig(
+        StringWithFormat("IPLogin1=127.0.0.1\nPortLogin1=%d\nIPGame1=127.0.0.1\nPortGame1=%d", port, port));
 }
 
 // The other end of the wire, for tests: one connection that speaks in messages, or in any bytes at all. What does
@@ -41,7 +41,8 @@ public:
     };
 
     explicit Wire(int descriptor) : descriptor(descriptor) {}
-    Wire(Wire&& other) noexcept : descriptor(std::exchange(other.descriptor, -1)), cutter(std::move(other.cutter)) {}
+    Wire(Wire&& other) noexcept
+        : descriptor(std::exchange(other.descriptor, -1)), cutter(std::move(other.cutter)) {}
     ~Wire() { hangUp(); }
 
     static Wire to(uint16_t port) {
@@ -106,7 +107,8 @@ public:
     explicit Listener(int backlog = 16) : descriptor(::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
         sockaddr_in address = Wire::onThisMachine(0);
         socklen_t length = sizeof address;
-        if (::bind(descriptor, reinterpret_cast<sockaddr*>(&address), length) != 0 || ::listen(descriptor, backlog) != 0)
+        if (::bind(descriptor, reinterpret_cast<sockaddr*>(&address), length) != 0 ||
+            ::listen(descriptor, backlog) != 0)
             throw std::runtime_error("no port to listen on");
         ::getsockname(descriptor, reinterpret_cast<sockaddr*>(&address), &length);
         port = ntohs(address.sin_port);

@@ -28,9 +28,9 @@ struct Range {
     char32_t first, last;
 };
 constexpr Range characters[] = {
-    {0x20, 0x7E}, {0xA0, 0xAC}, {0xAE, 0x17F}, // Latin
-    {0x2010, 0x2027}, {0x2030, 0x205E},        // punctuation
-    {0x20A0, 0x20BF},                          // currency
+    {0x20, 0x7E},     {0xA0, 0xAC},     {0xAE, 0x17F}, // Latin
+    {0x2010, 0x2027}, {0x2030, 0x205E},                // punctuation
+    {0x20A0, 0x20BF},                                  // currency
     {0x2190, 0x2199}, {0x2122, 0x2122}, {0x2212, 0x2212}, {0x2248, 0x2248}, {0x2260, 0x2265},
 };
 // Kerning beyond these is not worth the time that reading it takes.
@@ -60,9 +60,10 @@ struct Letter {
             newTop = std::max(newTop, top);
         }
         std::vector<Ink> larger(size_t(right - newLeft) * size_t(newTop - bottom), Ink{});
-        for (int row = 0; row < height; row++)
+        for (int row = 0; row < height; row++) {
             std::copy_n(&pixels[size_t(row * width)], width,
                         &larger[size_t((newTop - top + row) * (right - newLeft) + left - newLeft)]);
+        }
         left = newLeft, top = newTop, width = right - newLeft, height = newTop - bottom;
         pixels = std::move(larger);
     }
@@ -135,9 +136,10 @@ public:
 private:
     // Figures of one height and one width: counters don't tremble while they count.
     std::pair<std::vector<hb_glyph_info_t>, int> shape(std::initializer_list<uint32_t> characters) {
-        static const hb_feature_t features[] = {
-            {HB_TAG('l', 'n', 'u', 'm'), 1, 0, UINT32_MAX}, {HB_TAG('t', 'n', 'u', 'm'), 1, 0, UINT32_MAX},
-            {HB_TAG('l', 'i', 'g', 'a'), 0, 0, UINT32_MAX}, {HB_TAG('c', 'a', 'l', 't'), 0, 0, UINT32_MAX}};
+        static const hb_feature_t features[] = {{HB_TAG('l', 'n', 'u', 'm'), 1, 0, UINT32_MAX},
+                                                {HB_TAG('t', 'n', 'u', 'm'), 1, 0, UINT32_MAX},
+                                                {HB_TAG('l', 'i', 'g', 'a'), 0, 0, UINT32_MAX},
+                                                {HB_TAG('c', 'a', 'l', 't'), 0, 0, UINT32_MAX}};
         hb_buffer_reset(buffer);
         hb_buffer_add_utf32(buffer, characters.begin(), int(characters.size()), 0, int(characters.size()));
         hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
@@ -216,17 +218,19 @@ std::string describe(const std::string& name, int size, const std::vector<Letter
          cairo_image_surface_get_width(page), cairo_image_surface_get_height(page));
     line(text, "page id=0 file=\"%s.png\"\n", name.c_str());
     line(text, "chars count=%zu\n", letters.size());
-    for (const Letter& letter : letters)
+    for (const Letter& letter : letters) {
         line(text, "char id=%u x=%d y=%d width=%d height=%d xoffset=%d yoffset=%d xadvance=%d page=0\n",
              unsigned(letter.character), letter.x, letter.y, letter.width, letter.height, letter.left,
              base - letter.top, letter.advance);
+    }
     for (const Letter& first : letters) {
         for (const Letter& second : letters) {
             if (std::max(first.character, second.character) > lastKerned) continue;
             if (first.typeface != second.typeface) continue;
-            if (const int amount = first.typeface->kerning(first.character, second.character))
+            if (const int amount = first.typeface->kerning(first.character, second.character)) {
                 line(text, "kerning first=%u second=%u amount=%d\n", unsigned(first.character),
                      unsigned(second.character), amount);
+            }
         }
     }
     return text;
@@ -254,10 +258,12 @@ void makeFont(const Order& order) {
     std::optional<Typeface> regular;
     if (!order.regularCut.empty()) regular.emplace(order.regularCut, order.size, 0.038);
     std::vector<Letter> letters;
-    for (const Range& range : characters)
-        for (char32_t character = range.first; character <= range.last; character++)
+    for (const Range& range : characters) {
+        for (char32_t character = range.first; character <= range.last; character++) {
             if (auto letter = drawLetter(character, main, regular ? &*regular : nullptr, order.withShadow))
                 letters.push_back(std::move(*letter));
+        }
+    }
     const Page page = drawPage(letters);
     const std::string path = order.folder + "/" + order.name;
     if (cairo_surface_write_to_png(page.get(), (path + ".png").c_str()) != CAIRO_STATUS_SUCCESS ||

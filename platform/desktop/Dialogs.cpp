@@ -38,7 +38,8 @@ public:
         const auto body = engine::make<engine::SystemLabel>(text, BWDefaultFontName(), BWDefaultFontSize(0),
                                                             engine::Size{textWidth, 0} / engine::pixelsPerUnit,
                                                             engine::SystemLabel::Align::Center);
-        const auto frame = DialogBackground::dialogWithHeight(headRoom + body->contentSizeInPixels().height + footRoom);
+        const auto frame =
+            DialogBackground::dialogWithHeight(headRoom + body->contentSizeInPixels().height + footRoom);
         addChild(frame);
         const engine::Size size = frame->contentSizeInPixels();
         const float middle = size.width / 2;
@@ -79,8 +80,8 @@ void Dialogs::showBox(const std::string& title, const std::string& text, const s
             const auto layer = box.layer.lock();
             return !layer || !layer->parent();
         });
-        const bool isOpen = std::ranges::any_of(
-            boxes, [&](const OpenBox& box) { return box.title == title && box.text == text; });
+        const bool isOpen =
+            std::ranges::any_of(boxes, [&](const OpenBox& box) { return box.title == title && box.text == text; });
         Node* scene = engine::Director::singleton().scene();
         if (isOpen || !scene) return;
         const auto layer = engine::make<DialogLayer>(title, text, button, closed);

@@ -38,7 +38,10 @@ struct Added {
 template <class Way>
 Ref<Action> moveAlong(float seconds, Way way) {
     return change(
-        seconds, [](Node& node) { return Added<Point>{node.position(), node.position()}; },
+        seconds,
+        [](Node& node) {
+            return Added<Point>{node.position(), node.position()};
+        },
         [way](Node& node, Added<Point>& added, float fraction) {
             node.setPosition(added.with(node.position(), way(fraction)));
             added.last = node.position();
@@ -78,7 +81,9 @@ private:
 };
 
 template <class Deed>
-Ref<Action> instant(Deed deed) { return make<Instant<Deed>>(std::move(deed)); }
+Ref<Action> instant(Deed deed) {
+    return make<Instant<Deed>>(std::move(deed));
+}
 
 class Sequence : public Action {
 public:
@@ -183,7 +188,8 @@ std::vector<Ref<Action>> withoutGaps(std::vector<Ref<Action>> actions) {
 namespace actions {
 
 Ref<Action> wait(float seconds) {
-    return change(seconds, [](Node&) { return 0; }, [](Node&, int, float) {});
+    return change(
+        seconds, [](Node&) { return 0; }, [](Node&, int, float) {});
 }
 
 Ref<Action> call(const Callback& callback, const Ref<Object>& object) {
@@ -223,7 +229,10 @@ Ref<Action> scaleTo(float seconds, float scale) { return scaleTo(seconds, scale,
 
 Ref<Action> scaleTo(float seconds, float x, float y) {
     return change(
-        seconds, [](Node& node) { return Point{node.scaleX(), node.scaleY()}; },
+        seconds,
+        [](Node& node) {
+            return Point{node.scaleX(), node.scaleY()};
+        },
         [=](Node& node, Point start, float fraction) {
             const Point scale = mix(start, {x, y}, fraction);
             node.setScale(scale.x, scale.y);
@@ -232,7 +241,10 @@ Ref<Action> scaleTo(float seconds, float x, float y) {
 
 Ref<Action> rotateBy(float seconds, float degrees) {
     return change(
-        seconds, [](Node& node) { return Added<float>{node.rotation(), node.rotation()}; },
+        seconds,
+        [](Node& node) {
+            return Added<float>{node.rotation(), node.rotation()};
+        },
         [=](Node& node, Added<float>& added, float fraction) {
             added.last = added.with(node.rotation(), degrees * fraction);
             node.setRotation(added.last);
@@ -265,9 +277,7 @@ Ref<Action> repeat(const Ref<Action>& action, int times) {
     return action ? make<Repeat>(action, std::max(times, 0)) : nullptr;
 }
 
-Ref<Action> forever(const Ref<Action>& action) {
-    return action ? make<Repeat>(action, Repeat::endless) : nullptr;
-}
+Ref<Action> forever(const Ref<Action>& action) { return action ? make<Repeat>(action, Repeat::endless) : nullptr; }
 
 Ref<Action> ease(Ease ease, const Ref<Action>& action, float rate) {
     const Ref<TimedAction> timed = dynamic_cast<TimedAction*>(action.get());

@@ -81,9 +81,11 @@ bool BitmapFont::read(std::string_view file) {
             page = picture->texture;
             corner = {picture->part.x, picture->part.y};
         } else if (line.name == "char") {
-            glyphs[line.character("id")] = {
-                {corner.x + line.number("x"), corner.y + line.number("y"), line.number("width"), line.number("height")},
-                line.number("xoffset"), line.number("yoffset"), line.number("xadvance")};
+            glyphs[line.character("id")] = {{corner.x + line.number("x"), corner.y + line.number("y"),
+                                             line.number("width"), line.number("height")},
+                                            line.number("xoffset"),
+                                            line.number("yoffset"),
+                                            line.number("xadvance")};
         } else if (line.name == "kerning") {
             kernings[pair(line.character("first"), line.character("second"))] = line.number("amount");
         }

@@ -43,7 +43,9 @@ public:
     void operator()() const { run({}); }
     void operator()(Object* object) const { run({.object = object}); }
     template <std::derived_from<Object> T>
-    void operator()(const Ref<T>& object) const { run({.object = object.get()}); }
+    void operator()(const Ref<T>& object) const {
+        run({.object = object.get()});
+    }
     void operator()(int number) const { run({.number = number}); }
     void operator()(float real) const { run({.real = real}); }
 

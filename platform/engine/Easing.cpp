@@ -31,9 +31,7 @@ float backInOut(float t, float) {
 // In the order of Ease.
 constexpr float (*curves[])(float t, float rate) = {
     [](float t, float rate) { return std::pow(t, 1 / rate); },
-    [](float t, float rate) {
-        return t < 0.5f ? std::pow(2 * t, rate) / 2 : 1 - std::pow(2 - 2 * t, rate) / 2;
-    },
+    [](float t, float rate) { return t < 0.5f ? std::pow(2 * t, rate) / 2 : 1 - std::pow(2 - 2 * t, rate) / 2; },
     [](float t, float) { return std::exp2(10 * (t - 1)); },
     [](float t, float) { return 1 - std::exp2(-10 * t); },
     [](float t, float) { return 1 - std::cos(t * halfTurn); },

@@ -61,14 +61,11 @@ constexpr Color black{0, 0, 0};
 struct Transform {
     float a = 1, b = 0, c = 0, d = 1, x0 = 0, y0 = 0;
 
-    Point operator()(Point point) const {
-        return {a * point.x + c * point.y + x0, b * point.x + d * point.y + y0};
-    }
+    Point operator()(Point point) const { return {a * point.x + c * point.y + x0, b * point.x + d * point.y + y0}; }
     // First inner, then this.
     Transform operator*(const Transform& inner) const {
-        return {a * inner.a + c * inner.b,        b * inner.a + d * inner.b,
-                a * inner.c + c * inner.d,        b * inner.c + d * inner.d,
-                a * inner.x0 + c * inner.y0 + x0, b * inner.x0 + d * inner.y0 + y0};
+        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
+                b * inner.c + d * inner.d, a * inner.x0 + c * inner.y0 + x0, b * inner.x0 + d * inner.y0 + y0};
     }
     // The smallest upright rectangle around the moved one.
     Rect boundsOf(const Rect& rect) const;

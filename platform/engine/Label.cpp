@@ -100,8 +100,8 @@ void SystemLabel::setText(const std::string& text) {
     const SystemText::Style style{SystemText::isBold(fontName), std::clamp(pixels(fontSize), 1, 512),
                                   pixels(box.width), pixels(box.height), align == Align::Center};
     image = SystemText::picture(text, style);
-    Size size = image ? image->contentInPixels() / pixelsPerUnit
-                      : Size{0, SystemText::lineHeight(style) / pixelsPerUnit};
+    Size size =
+        image ? image->contentInPixels() / pixelsPerUnit : Size{0, SystemText::lineHeight(style) / pixelsPerUnit};
     if (box.width > 0) size.width = box.width;
     if (box.height > 0) size.height = box.height;
     setContentSize(size);

@@ -8,7 +8,8 @@
 
 namespace engine {
 
-template <class T> class Ref;
+template <class T>
+class Ref;
 struct WeakAnchor;
 
 // What is shared: it lives while a Ref holds it, and dies at once with the last one. Payloads are held and

@@ -12,7 +12,7 @@ constexpr float mostParticles = 10'000;
 
 constexpr struct {
     const char* key;
-    float ParticleRecipe::* field;
+    float ParticleRecipe::*field;
 } numbers[] = {
     {"maxParticles", &ParticleRecipe::limit},
     {"duration", &ParticleRecipe::duration},
@@ -30,12 +30,12 @@ constexpr struct {
 
 constexpr struct {
     const char* key;
-    Point ParticleRecipe::* field;
+    Point ParticleRecipe::*field;
 } points[] = {{"sourcePositionVariance", &ParticleRecipe::positionVariance}, {"gravity", &ParticleRecipe::gravity}};
 
 constexpr struct {
     const char* key;
-    ParticleRecipe::Shade ParticleRecipe::* field;
+    ParticleRecipe::Shade ParticleRecipe::*field;
 } shades[] = {{"startColor", &ParticleRecipe::start},
               {"startColorVariance", &ParticleRecipe::startVariance},
               {"finishColor", &ParticleRecipe::finish}};

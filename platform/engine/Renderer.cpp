@@ -203,8 +203,8 @@ void Renderer::Batch::prepareFor(const Paint& paint, const Texture* texture, Kin
 
 Vertex* Renderer::Batch::quad(const Paint& paint, Kind kind) {
     const Texture* texture = paint.texture ? paint.texture : plain.get();
-    const bool isReady = texture == ready && !paint.blend && kind == Kind::Picture &&
-                         levels.back().writesDepth == state.writesDepth;
+    const bool isReady =
+        texture == ready && !paint.blend && kind == Kind::Picture && levels.back().writesDepth == state.writesDepth;
     if (!isReady) prepareFor(paint, texture, kind);
     if (next == last) draw();
     return std::exchange(next, next + 4);
@@ -403,10 +403,22 @@ Renderer::OwnDrawing::OwnDrawing(Renderer& renderer) : batch(*renderer.batch) {
     const Level& level = batch.levels.back();
     const Transform& move = level.toScreen;
     const float scale = 1 / pixelsPerUnit;
-    const GLfloat matrix[] = {move.a * scale, move.b * scale, 0, 0, //
-                              move.c * scale, move.d * scale, 0, 0, //
-                              0,              0,              1, 0, //
-                              move.x0,        move.y0,        level.depth * depthScale, 1};
+    const GLfloat matrix[] = {move.a * scale,
+                              move.b * scale,
+                              0,
+                              0, //
+                              move.c * scale,
+                              move.d * scale,
+                              0,
+                              0, //
+                              0,
+                              0,
+                              1,
+                              0, //
+                              move.x0,
+                              move.y0,
+                              level.depth * depthScale,
+                              1};
     glLoadMatrixf(matrix);
     // The node's pointers count from memory, not from our buffer.
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, 0);

@@ -53,7 +53,8 @@ void UserDefaults::setString(std::string_view key, std::string_view value) { set
 void UserDefaults::flush() {
     const std::lock_guard hold(guard);
     // A full disk is tried again with the next change, not with every frame.
-    if (std::exchange(changed, false)) Files::replacePath(Files::writablePath() + fileName, PropertyList::write(*settings));
+    if (std::exchange(changed, false))
+        Files::replacePath(Files::writablePath() + fileName, PropertyList::write(*settings));
 }
 
 void UserDefaults::reload() {

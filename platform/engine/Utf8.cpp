@@ -10,9 +10,7 @@ constexpr struct {
     char32_t smallest;
 } lengths[] = {{0x80, 0x00, 0}, {0xE0, 0xC0, 0x80}, {0xF0, 0xE0, 0x800}, {0xF8, 0xF0, 0x10000}};
 
-bool isCharacter(char32_t character) {
-    return character <= 0x10FFFF && (character < 0xD800 || character > 0xDFFF);
-}
+bool isCharacter(char32_t character) { return character <= 0x10FFFF && (character < 0xD800 || character > 0xDFFF); }
 
 } // namespace
 

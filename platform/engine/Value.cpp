@@ -11,7 +11,8 @@ const Value none;
 
 template <class Number>
 Number held(int64_t number) {
-    return Number(std::clamp<int64_t>(number, std::numeric_limits<Number>::min(), std::numeric_limits<Number>::max()));
+    return Number(
+        std::clamp<int64_t>(number, std::numeric_limits<Number>::min(), std::numeric_limits<Number>::max()));
 }
 
 } // namespace

@@ -63,7 +63,9 @@ public:
     const Value& operator[](std::string_view key) const;
     const Value& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
     template <std::integral Index>
-    const Value& operator[](Index index) const { return at(std::cmp_less(index, 0) ? SIZE_MAX : size_t(index)); }
+    const Value& operator[](Index index) const {
+        return at(std::cmp_less(index, 0) ? SIZE_MAX : size_t(index));
+    }
 
     // Keeps an entry that is already there and answers false. An empty value becomes a dictionary.
     bool insert(std::string_view key, Value value);

@@ -80,7 +80,8 @@ asio::awaitable<void> GameServer::serve(Socket socket) {
             if (!message) break;
             // Who does not read his answers is not heard any more.
             const std::string answer = answerMessage(visitor, *message);
-            co_await asio::async_write(socket, asio::buffer(answer), asio::redirect_error(asio::use_awaitable, error));
+            co_await asio::async_write(socket, asio::buffer(answer),
+                                       asio::redirect_error(asio::use_awaitable, error));
         }
     }
     visitors.erase(seat);

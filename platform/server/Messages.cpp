@@ -43,12 +43,12 @@ std::string digest(const Value& credential) {
 
 // The role of an account; 0 when nobody has played on it.
 int64_t roleOf(Database& database, const std::string& udid, const std::string& device) {
-    if (udid.empty())
-        return database.run("SELECT role FROM device WHERE id = ?", {device})[0][0].toInt64();
+    if (udid.empty()) return database.run("SELECT role FROM device WHERE id = ?", {device})[0][0].toInt64();
     const Value known = database.run("SELECT role FROM account WHERE udid = ?", {udid});
     if (known.size()) return known[0][0].toInt64();
     // The player started before the account platform knew him; what he has is still his.
-    return database.run("SELECT role FROM device JOIN account USING (role) WHERE id = ? AND udid IS NULL", {device})[0][0]
+    return database
+        .run("SELECT role FROM device JOIN account USING (role) WHERE id = ? AND udid IS NULL", {device})[0][0]
         .toInt64();
 }
 
@@ -76,8 +76,12 @@ std::string logIn(Visitor& visitor, const Message& message) {
 
     int64_t role = roleOf(database, udid, device);
     if (role == 0) {
-        role = database.run("INSERT INTO account (role) SELECT ifnull(max(role), 10000) + 1 FROM account RETURNING role")
-                   [0][0].toInt64();
+        role =
+            database
+                .run(
+                    "INSERT INTO account (role) SELECT ifnull(max(role), 10000) + 1 FROM account RETURNING role")[0]
+                                                                                                                 [0]
+                .toInt64();
     }
     if (!udid.empty()) database.run("UPDATE account SET udid = ? WHERE role = ?", {udid, role});
     if (!device.empty()) database.run("INSERT OR REPLACE INTO device (id, role) VALUES (?, ?)", {device, role});
@@ -86,7 +90,8 @@ std::string logIn(Visitor& visitor, const Message& message) {
     JsonObject answer;
     answer.addDictInterger("result", 0);
     answer.addDictString("role_id", std::to_string(role));
-    const Value saved = database.run("SELECT json_extract(content, '$.SaveCount') FROM record WHERE role = ?", {role});
+    const Value saved =
+        database.run("SELECT json_extract(content, '$.SaveCount') FROM record WHERE role = ?", {role});
     answer.addDictInterger("save_count", saved[0][0].toInt());
     return answer.generateJsonString();
 }
@@ -136,11 +141,7 @@ constexpr struct {
     int32_t messageClass, command;
     std::string (*answer)(Visitor&, const Message&);
 } messages[] = {
-    {1, 1, logIn},
-    {1, 4, tellVersion},
-    {10, 6, storeRecord},
-    {10, 7, giveRecord},
-    {17, 1, tellTime},
+    {1, 1, logIn}, {1, 4, tellVersion}, {10, 6, storeRecord}, {10, 7, giveRecord}, {17, 1, tellTime},
 };
 
 } // namespace
@@ -151,7 +152,9 @@ std::string answerMessage(Visitor& visitor, const MessageFrame& frame) {
     });
     if (row == std::end(messages)) return {};
 
-    const auto pack = [&](std::string_view text) { return MessageFrame::pack(frame.messageClass, frame.command, text); };
+    const auto pack = [&](std::string_view text) {
+        return MessageFrame::pack(frame.messageClass, frame.command, text);
+    };
     try {
         JsonObject json;
         Message message{{}, frame.text().value_or("")};

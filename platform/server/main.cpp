@@ -20,7 +20,8 @@ constexpr const char* usage =
 
 // Beside the game's own data.
 std::string usualFolder() {
-    if (const char* home = std::getenv("XDG_DATA_HOME"); home && *home) return std::string(home) + "/brinewake-server";
+    if (const char* home = std::getenv("XDG_DATA_HOME"); home && *home)
+        return std::string(home) + "/brinewake-server";
     const char* home = std::getenv("HOME");
     return std::string(home ? home : ".") + "/.local/share/brinewake-server";
 }

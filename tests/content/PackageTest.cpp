@@ -42,11 +42,14 @@ uint32_t pixelAt(const Picture& picture, int x, int y) {
 
 TEST_F(Package, HasWhatItsListsName) {
     for (const auto& [name, list] : lists) {
-        for (const Value& direction : list["Frames"].list())
+        for (const Value& direction : list["Frames"].list()) {
             for (const Value& frame : direction.list())
                 EXPECT_TRUE(frames.contains(frame.text())) << name << " plays " << frame.text();
-        for (const char* key : {"texture", "textureFileName"})
-            EXPECT_TRUE(!list.has(key) || files.contains(list[key].text())) << name << " shows " << list[key].text();
+        }
+        for (const char* key : {"texture", "textureFileName"}) {
+            EXPECT_TRUE(!list.has(key) || files.contains(list[key].text()))
+                << name << " shows " << list[key].text();
+        }
         for (const Value& sheet : list["SpriteFrameFiles"].list())
             EXPECT_TRUE(files.contains(sheet.text())) << name << " loads " << sheet.text();
     }
@@ -63,12 +66,14 @@ TEST_F(Package, RepeatsTheEdgesOfPicturesOnSheets) {
             const int right = left + place["width"].toInt() - 1, bottom = top + place["height"].toInt() - 1;
             ASSERT_TRUE(left > 0 && top > 0 && right < sheet->width - 1 && bottom < sheet->height - 1) << frame;
             bool repeated = true;
-            for (int x = left; x <= right; x++)
+            for (int x = left; x <= right; x++) {
                 repeated &= pixelAt(*sheet, x, top) == pixelAt(*sheet, x, top - 1) &&
                             pixelAt(*sheet, x, bottom) == pixelAt(*sheet, x, bottom + 1);
-            for (int y = top; y <= bottom; y++)
+            }
+            for (int y = top; y <= bottom; y++) {
                 repeated &= pixelAt(*sheet, left, y) == pixelAt(*sheet, left - 1, y) &&
                             pixelAt(*sheet, right, y) == pixelAt(*sheet, right + 1, y);
+            }
             EXPECT_TRUE(repeated) << name << ": " << frame;
         }
     }
@@ -84,8 +89,9 @@ TEST_F(Package, FontsHaveEveryCharacterOfTheTexts) {
     for (const std::string& name : files) {
         if (!name.ends_with(".fnt")) continue;
         const std::string font = Files::read(name).value_or("");
-        for (const char32_t character : characters)
+        for (const char32_t character : characters) {
             EXPECT_NE(font.find("char id=" + std::to_string(uint32_t(character)) + " "), font.npos)
                 << name << " lacks character " << uint32_t(character);
+        }
     }
 }

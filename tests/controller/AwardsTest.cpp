@@ -50,13 +50,13 @@ TEST_F(AwardsTest, EachTypeGivesItsOwn) {
 }
 
 TEST_F(AwardsTest, ReadsLettersFromTheServer) {
-    const struct { const char *type, *written; _GameAward award; } cases[] = {
-        {"Gold", "gold", {_AwardTypeGold, 7, 3}},
-        {"Reputation", "rep", {_AwardTypeReputation, 7, 3}},
-        {"property", "prop", {_AwardTypeProp, 7, 3}},
-        {"exp", "exp", {_AwardTypeExperience, 7, 3}},
-        {"medal", "", {_AwardTypeNone, 7, 3}},
-        {"", "", {_AwardTypeNone, 7, 3}},
+    const struct {
+        const char *type, *written;
+        _GameAward award;
+    } cases[] = {
+        {"Gold", "gold", {_AwardTypeGold, 7, 3}},     {"Reputation", "rep", {_AwardTypeReputation, 7, 3}},
+        {"property", "prop", {_AwardTypeProp, 7, 3}}, {"exp", "exp", {_AwardTypeExperience, 7, 3}},
+        {"medal", "", {_AwardTypeNone, 7, 3}},        {"", "", {_AwardTypeNone, 7, 3}},
     };
     for (const auto& c : cases) {
         const engine::Value letter = engine::Value::Dict{{"type", c.type}, {"id", "7"}, {"number", "3"}};
@@ -67,7 +67,11 @@ TEST_F(AwardsTest, ReadsLettersFromTheServer) {
 }
 
 TEST_F(AwardsTest, HaveTheirPictures) {
-    const struct { _AwardType type; uint32_t id; const char *frame, *file; } cases[] = {
+    const struct {
+        _AwardType type;
+        uint32_t id;
+        const char *frame, *file;
+    } cases[] = {
         {_AwardTypeProp, 6001, "", "property-icon-"},
         {_AwardTypeBox, 6001, "", "property-icon-"},
         {_AwardTypeProp, 999'999, "", ""},

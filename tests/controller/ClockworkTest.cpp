@@ -37,7 +37,10 @@ struct AtSea : GameTest, GameListener {
 };
 
 TEST_F(AtSea, WarnsWhenSupplyOrCrewRunsShort) {
-    const struct { int32_t supply, sailors; Log warnings; } cases[] = {
+    const struct {
+        int32_t supply, sailors;
+        Log warnings;
+    } cases[] = {
         {60, 10, {}},
         {35, 10, {"food 1"}},
         {40, 10, {"food 1"}}, // 30 of 100 left

@@ -4,7 +4,11 @@
 
 TEST(IntervalTimer, RingsWhenItsTimeHasAddedUp) {
     IntervalTimer timer(2);
-    const struct { float seconds; bool rings; const char* why; } frames[] = {
+    const struct {
+        float seconds;
+        bool rings;
+        const char* why;
+    } frames[] = {
         {5, false, "the first frame starts it"},
         {1.5f, false, "too early"},
         {1, true, "2.5 s"},

@@ -10,8 +10,10 @@ namespace {
 using engine::Value;
 
 TEST(ViewRecords, ShipsShowWhereTheirGunsStand) {
-    const struct { const char *front, *side; int32_t guns; } cases[] = {
-        {"0", "0", 0}, {"1", "0", 1}, {"0", "1", 2}, {"1", "1", 3}};
+    const struct {
+        const char *front, *side;
+        int32_t guns;
+    } cases[] = {{"0", "0", 0}, {"1", "0", 1}, {"0", "1", 2}, {"1", "1", 3}};
     for (const auto& c : cases) {
         const ShipBase type(Value::Dict{{"Front", c.front}, {"Side", c.side}});
         EXPECT_EQ(viewOf(&type).guns, c.guns);
@@ -22,9 +24,14 @@ using GameViewsTest = GameTest;
 
 TEST_F(GameViewsTest, CitiesNameTheBuildingsThatTheyHave) {
     const auto place = [](const char* pub) {
-        return City(Value::Dict{{"TradeX", "1"}, {"TradeY", "0"}, {"PubX", pub}, {"PubY", pub},
-                                {"ShipyardX", "-1"}, {"ShipyardY", "-1"},
-                                {"GovernmentX", "9"}, {"GovernmentY", "9"}});
+        return City(Value::Dict{{"TradeX", "1"},
+                                {"TradeY", "0"},
+                                {"PubX", pub},
+                                {"PubY", pub},
+                                {"ShipyardX", "-1"},
+                                {"ShipyardY", "-1"},
+                                {"GovernmentX", "9"},
+                                {"GovernmentY", "9"}});
     };
     const City withPub = place("5"), dry = place("-1");
     EXPECT_EQ(viewOf(&withPub).buildings, "In port:  Market  Pub  Town hall");

@@ -177,7 +177,10 @@ TEST_F(ActionTest, PlaysFrames) {
 }
 
 TEST(Ease, FollowsItsCurve) {
-    const struct { Ease ease; float rate, atQuarter, atHalf; } cases[] = {
+    const struct {
+        Ease ease;
+        float rate, atQuarter, atHalf;
+    } cases[] = {
         {Ease::Out, 2, 0.5f, 0.7071f},
         {Ease::InOut, 2, 0.125f, 0.5f},
         {Ease::ExponentialIn, 0, 0.0055f, 0.0313f},

@@ -108,7 +108,7 @@ protected:
 } // namespace
 
 TEST_F(DirectorTest, EveryFrameHasItsOrder) {
-    key(SDLK_ESCAPE); // starts an action, whose first step comes a frame later
+    key(SDLK_ESCAPE);       // starts an action, whose first step comes a frame later
     key(SDLK_ESCAPE, true); // held down, it must not close the next screen too
     std::thread([this] { MainThread::post([this] { game.note("posted"); }); }).join();
     director.step(0.5f);
@@ -164,9 +164,13 @@ TEST_F(DirectorTest, FingersHaveTheLowestFreeNumber) {
         event.tfinger.x = event.tfinger.y = 0.5f;
         happens(event);
     };
-    const struct { uint32_t type; SDL_FingerID finger; int number; } steps[] = {
-        {SDL_FINGERDOWN, 70, 0}, {SDL_FINGERDOWN, 71, 1}, {SDL_FINGERUP, 70, -1}, {SDL_FINGERDOWN, 72, 0},
-        {SDL_FINGERDOWN, 73, 2},
+    const struct {
+        uint32_t type;
+        SDL_FingerID finger;
+        int number;
+    } steps[] = {
+        {SDL_FINGERDOWN, 70, 0}, {SDL_FINGERDOWN, 71, 1}, {SDL_FINGERUP, 70, -1},
+        {SDL_FINGERDOWN, 72, 0}, {SDL_FINGERDOWN, 73, 2},
     };
     for (const auto& step : steps) {
         touch(step.type, step.finger);
@@ -223,8 +227,14 @@ TEST_F(DirectorTest, ASetClockMovesWithTheFrames) {
 }
 
 TEST_F(DirectorTest, ButtonsClickThroughTheGame) {
-    const struct { int style; const char* sound; } cases[] = {
-        {0, "sd-tuchbutton-00.wav"}, {1, "sd-tuchbutton-01.wav"}, {-1, ""}, {7, ""},
+    const struct {
+        int style;
+        const char* sound;
+    } cases[] = {
+        {0, "sd-tuchbutton-00.wav"},
+        {1, "sd-tuchbutton-01.wav"},
+        {-1, ""},
+        {7, ""},
     };
     for (const auto& c : cases) {
         const auto item = make<MenuItem>(Callback());

@@ -16,12 +16,11 @@ protected:
     void SetUp() override {
         Canvas::SetUp();
         plain(64, 32, white).savePng(package.path + "letters.png");
-        package.write("letters.fnt",
-                      "info face=\"Two letters\" size=20\ncommon lineHeight=30 base=24\r\n"
-                      "page id=0 file=\"letters.png\"\n"
-                      "char id=65 x=0 y=0 width=10 height=20 xoffset=1 yoffset=4 xadvance=12\n"
-                      "char id=86 x=20 y=0 width=10 height=20 xoffset=1 yoffset=4 xadvance=12\n"
-                      "kerning first=65 second=86 amount=-4\n");
+        package.write("letters.fnt", "info face=\"Two letters\" size=20\ncommon lineHeight=30 base=24\r\n"
+                                     "page id=0 file=\"letters.png\"\n"
+                                     "char id=65 x=0 y=0 width=10 height=20 xoffset=1 yoffset=4 xadvance=12\n"
+                                     "char id=86 x=20 y=0 width=10 height=20 xoffset=1 yoffset=4 xadvance=12\n"
+                                     "kerning first=65 second=86 amount=-4\n");
     }
 
     Package package;
@@ -30,12 +29,14 @@ protected:
 } // namespace
 
 TEST_F(LabelTest, DrawnCharactersTakeTheirPlaces) {
-    const struct { const char* text; Size size; Edges edges; } cases[] = {
-        {"A", {6, 15}, {1, 10, 6, 25}},
-        {"AV", {10, 15}, {1, 18, 6, 25}}, // the V moves under the A
-        {"A?V", {10, 15}, {1, 18, 6, 25}}, // no such glyph
-        {"AA\nA", {12, 30}, {1, 22, 6, 55}},
-        {"\xFF%s%nA", {6, 15}, {1, 10, 6, 25}},
+    const struct {
+        const char* text;
+        Size size;
+        Edges edges;
+    } cases[] = {
+        {"A", {6, 15}, {1, 10, 6, 25}},      {"AV", {10, 15}, {1, 18, 6, 25}}, // the V moves under the A
+        {"A?V", {10, 15}, {1, 18, 6, 25}},                                     // no such glyph
+        {"AA\nA", {12, 30}, {1, 22, 6, 55}}, {"\xFF%s%nA", {6, 15}, {1, 10, 6, 25}},
         {"", {0, 15}, {960, -1, 640, -1}},
     };
     const auto label = make<BitmapLabel>("", "letters.fnt");

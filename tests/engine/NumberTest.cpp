@@ -7,9 +7,21 @@
 using engine::Value;
 
 TEST(Number, ReadsTheNumberAtTheStart) {
-    const struct { const char* text; int64_t whole; double real; } cases[] = {
-        {"120", 120, 120},     {" +7 ships", 7, 7}, {"-1.5e2x", -1, -150}, {".5", 0, 0.5}, {"", 0, 0},
-        {"+-3", 0, 0},         {"nan", 0, 0},       {"inf", 0, 0},         {"1e999", 1, 0}, {"1,5", 1, 1},
+    const struct {
+        const char* text;
+        int64_t whole;
+        double real;
+    } cases[] = {
+        {"120", 120, 120},
+        {" +7 ships", 7, 7},
+        {"-1.5e2x", -1, -150},
+        {".5", 0, 0.5},
+        {"", 0, 0},
+        {"+-3", 0, 0},
+        {"nan", 0, 0},
+        {"inf", 0, 0},
+        {"1e999", 1, 0},
+        {"1,5", 1, 1},
         {"99999999999999999999", std::numeric_limits<int64_t>::max(), 1e20},
         {"-99999999999999999999", std::numeric_limits<int64_t>::min(), -1e20},
     };

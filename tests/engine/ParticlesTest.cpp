@@ -14,11 +14,14 @@ protected:
         Canvas::SetUp();
         plain(8, 8, white).savePng(package.path + "spark.png");
         std::string list = "<plist><dict><key>textureFileName</key><string>spark.png</string>";
-        const struct { const char* key; float value; } numbers[] = {
-            {"maxParticles", 10},    {"particleLifespan", 1}, {"startParticleSize", 10}, {"finishParticleSize", 10},
-            {"startColorRed", 1},    {"startColorGreen", 1},  {"startColorBlue", 1},     {"startColorAlpha", 1},
-            {"finishColorRed", 1},   {"finishColorGreen", 1}, {"finishColorBlue", 1},    {"finishColorAlpha", 1},
-            {"duration", 0.25f},     {"unknownKey", 7},
+        const struct {
+            const char* key;
+            float value;
+        } numbers[] = {
+            {"maxParticles", 10},  {"particleLifespan", 1}, {"startParticleSize", 10}, {"finishParticleSize", 10},
+            {"startColorRed", 1},  {"startColorGreen", 1},  {"startColorBlue", 1},     {"startColorAlpha", 1},
+            {"finishColorRed", 1}, {"finishColorGreen", 1}, {"finishColorBlue", 1},    {"finishColorAlpha", 1},
+            {"duration", 0.25f},   {"unknownKey", 7},
         };
         for (const auto& number : numbers) {
             list += std::string("<key>") + number.key + "</key><real>" + std::to_string(number.value) + "</real>";
@@ -38,8 +41,10 @@ protected:
 } // namespace
 
 TEST_F(ParticlesTest, LeaveATrailUnlessTheyAreGrouped) {
-    const struct { bool grouped; Edges edges; } cases[] = {
-        {false, {195, 404, 195, 204}}, {true, {395, 404, 195, 204}}};
+    const struct {
+        bool grouped;
+        Edges edges;
+    } cases[] = {{false, {195, 404, 195, 204}}, {true, {395, 404, 195, 204}}};
     for (const auto& c : cases) {
         const auto sparks = add({100, 100});
         sparks->setGrouped(c.grouped);

@@ -33,7 +33,10 @@ protected:
 
 // Ships, trees and icons stand under different parents and overlap by their depth.
 TEST_F(RendererTest, OrdersByDepthAcrossParents) {
-    const struct { float first, last; Color shows; } cases[] = {
+    const struct {
+        float first, last;
+        Color shows;
+    } cases[] = {
         {-52, -55, red}, {-55, -52, green}, {-52, -52, green}, {-52, 0, green}, {0, 0, green},
     };
     for (const auto& c : cases) {

@@ -72,9 +72,10 @@ TEST_F(SpriteFrameTest, NamesLeadToTheFrameThenToTheFile) {
 }
 
 TEST_F(SpriteFrameTest, BrokenSheetsAndPicturesGiveNothing) {
-    writeSheet("torn", red, frame("good.png", 0, 0, 64, 32) + frame("outside.png", 60, 0, 10, 10) +
-                                frame("empty.png", 0, 0, 0, 10) + frame("before.png", -5, 0, 10, 10) +
-                                "<key>text.png</key><string>10</string>");
+    writeSheet("torn", red,
+               frame("good.png", 0, 0, 64, 32) + frame("outside.png", 60, 0, 10, 10) +
+                   frame("empty.png", 0, 0, 0, 10) + frame("before.png", -5, 0, 10, 10) +
+                   "<key>text.png</key><string>10</string>");
     EXPECT_TRUE(SpriteFrames::load("torn.plist"));
     EXPECT_TRUE(SpriteFrames::knows("good.png"));
     for (const char* name : {"outside.png", "empty.png", "before.png", "text.png"}) {

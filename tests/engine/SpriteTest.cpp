@@ -25,7 +25,13 @@ TEST_F(SpriteTest, CoversItsPixelsExactly) {
 }
 
 TEST_F(SpriteTest, AddsItsColorWhereThePictureShows) {
-    const struct { Color texel; uint8_t alpha; Color tint; uint8_t opacity; Color shows; } cases[] = {
+    const struct {
+        Color texel;
+        uint8_t alpha;
+        Color tint;
+        uint8_t opacity;
+        Color shows;
+    } cases[] = {
         {{100, 50, 20}, 255, {160, 160, 160}, 255, {255, 210, 180}},
         {{100, 50, 20}, 0, {160, 160, 160}, 255, {10, 20, 30}}, // what lies behind
         {{100, 50, 20}, 255, black, 255, {100, 50, 20}},
@@ -58,8 +64,10 @@ TEST_F(SpriteTest, FillsFromBelow) {
     const auto bar = make<FillSprite>(make<Texture>(plain(100, 60, white)));
     bar->setPosition({240, 160});
     root->addChild(bar);
-    const struct { float percent; Edges edges; } cases[] = {
-        {0, {960, -1, 640, -1}}, {25, {430, 529, 290, 304}}, {140, {430, 529, 290, 349}}};
+    const struct {
+        float percent;
+        Edges edges;
+    } cases[] = {{0, {960, -1, 640, -1}}, {25, {430, 529, 290, 304}}, {140, {430, 529, 290, 349}}};
     for (const auto& c : cases) {
         bar->setPercent(c.percent);
         draw();

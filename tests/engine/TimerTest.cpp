@@ -43,14 +43,36 @@ TEST_F(TimerTest, CallsAsOftenAsItWasAsked) {
     } cases[] = {
         {"every frame", [](Ticker& t) { t.scheduleUpdate(); }, 30},
         {"never unless scheduled", [](Ticker&) {}, 0},
-        {"once", [](Ticker& t) { t.scheduleOnce({&t, &Ticker::onTick}, 0.1f); }, 1},
-        {"until it stops itself", [](Ticker& t) { t.schedule({&t, &Ticker::onTickOnce}); }, 1},
-        {"until it removes itself", [](Ticker& t) { t.schedule({&t, &Ticker::onFarewell}); }, 1},
-        {"once, and once more from there", [](Ticker& t) { t.scheduleOnce({&t, &Ticker::onAgain}, 0.09f); }, 10},
+        {"once",
+         [](Ticker& t) {
+             t.scheduleOnce({&t, &Ticker::onTick}, 0.1f);
+         },
+         1},
+        {"until it stops itself",
+         [](Ticker& t) {
+             t.schedule({&t, &Ticker::onTickOnce});
+         },
+         1},
+        {"until it removes itself",
+         [](Ticker& t) {
+             t.schedule({&t, &Ticker::onFarewell});
+         },
+         1},
+        {"once, and once more from there",
+         [](Ticker& t) {
+             t.scheduleOnce({&t, &Ticker::onAgain}, 0.09f);
+         },
+         10},
         {"with the interval given last",
-         [](Ticker& t) { t.schedule({&t, &Ticker::onTick}), t.schedule({&t, &Ticker::onTick}, 0.3f); }, 3},
+         [](Ticker& t) {
+             t.schedule({&t, &Ticker::onTick}), t.schedule({&t, &Ticker::onTick}, 0.3f);
+         },
+         3},
         {"not when taken back",
-         [](Ticker& t) { t.schedule({&t, &Ticker::onTick}), t.unschedule({&t, &Ticker::onTick}); }, 0},
+         [](Ticker& t) {
+             t.schedule({&t, &Ticker::onTick}), t.unschedule({&t, &Ticker::onTick});
+         },
+         0},
     };
     for (const auto& c : cases) {
         ticker = put(make<Ticker>());

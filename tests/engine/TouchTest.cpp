@@ -153,7 +153,11 @@ TEST_F(TouchTest, OnlyButtonsThatThePlayerCanUseTakeATouch) {
         {"hidden", [](MenuItem& item) { item.setVisible(false); }, false},
         {"disabled", [](MenuItem& item) { item.setEnabled(false); }, false},
         {"paused", [](MenuItem& item) { item.pauseActionsAndTimers(); }, false},
-        {"clipped away", [](MenuItem& item) { item.parent()->parent()->setClipBox({0, 0, 100, 40}); }, false},
+        {"clipped away",
+         [](MenuItem& item) {
+             item.parent()->parent()->setClipBox({0, 0, 100, 40});
+         },
+         false},
         {"in a box half as large", [](MenuItem& item) { item.parent()->parent()->setScale(0.5f); }, false},
         {"its menu hidden", [](MenuItem& item) { item.parent()->setVisible(false); }, false},
     };

@@ -116,7 +116,8 @@ TEST_F(Transport, OpensANewConnectionAfterALostOne) {
              server.sayBytes(MessageFrame::pack(12, 1, R"({"n":9})").substr(0, 12));
              server.hangUp();
          }},
-        {"a length that cannot be", [](Wire& server, BSDAsyncSocket&) { server.sayBytes("KV\x0C\x01\x08\x07\0\0"s); }},
+        {"a length that cannot be",
+         [](Wire& server, BSDAsyncSocket&) { server.sayBytes("KV\x0C\x01\x08\x07\0\0"s); }},
     };
     const Listener harbour;
     useServerAt(harbour.port);
@@ -171,8 +172,8 @@ TEST_F(Transport, WaitsFiveSecondsAfterARoundWithoutAnAnswer) {
         int64_t at;
         const char* heard;
     } attempts[] = {
-        {10, "1016 "}, {13, "1016 "}, {14, "1016 "}, {15, "1016 1016 "}, {17, "1016 1016 "},
-        {-3600, "1016 1016 1016 "}, // the clock was set back
+        {10, "1016 "},      {13, "1016 "},      {14, "1016 "},
+        {15, "1016 1016 "}, {17, "1016 1016 "}, {-3600, "1016 1016 1016 "}, // the clock was set back
     };
     for (const auto& attempt : attempts) {
         second(attempt.at);

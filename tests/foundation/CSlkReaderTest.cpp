@@ -5,21 +5,20 @@
 
 namespace {
 
-const std::string goods =
-    "ID;PWXL;N;E\r\n"
-    "P;P#,##0;;Y0\r\n"
-    "B;Y6;X5;D0 0 5 4\r\n"
-    "C;Y1;X1;K\"ID\"\r\n"
-    "C;X2;K\"Name\"\r\n"
-    "C;X3;K\"Price\"\r\n"
-    "C;X4;K\"ID\"\r\n"
-    "C;Y3;X1;K-7\r\n"
-    "C;X2;K\"Rum;; \"old\"\x1B :and dark\"\r\n"
-    "F;W1 1 10;X3\r\n"
-    "C;K1.50\r\n"
-    "C;Y5;X1;K8\r\n"
-    "C;X1;K9\r\n"
-    "E\r\n";
+const std::string goods = "ID;PWXL;N;E\r\n"
+                          "P;P#,##0;;Y0\r\n"
+                          "B;Y6;X5;D0 0 5 4\r\n"
+                          "C;Y1;X1;K\"ID\"\r\n"
+                          "C;X2;K\"Name\"\r\n"
+                          "C;X3;K\"Price\"\r\n"
+                          "C;X4;K\"ID\"\r\n"
+                          "C;Y3;X1;K-7\r\n"
+                          "C;X2;K\"Rum;; \"old\"\x1B :and dark\"\r\n"
+                          "F;W1 1 10;X3\r\n"
+                          "C;K1.50\r\n"
+                          "C;Y5;X1;K8\r\n"
+                          "C;X1;K9\r\n"
+                          "E\r\n";
 
 struct Table : CSlkReader {
     explicit Table(const std::string& text) {
@@ -59,7 +58,8 @@ TEST(SlkReader, ReadsCellsByName) {
 TEST(SlkReader, TellsGapsFromTheEnd) {
     Table table(goods);
     const int32_t expected[] = {1, 0, 1, 0, 1, 0, 1, 2};
-    for (uint32_t row = 0; row < std::size(expected); ++row) EXPECT_EQ(table.GotoNextLine(row), expected[row]) << row;
+    for (uint32_t row = 0; row < std::size(expected); ++row)
+        EXPECT_EQ(table.GotoNextLine(row), expected[row]) << row;
 }
 
 TEST(SlkReader, KeepsTheCellsBeforeABreak) {

@@ -14,7 +14,12 @@ xs::CfgFileA read(const std::string& text) {
 } // namespace
 
 TEST(CfgFile, ReadsEntriesLineByLine) {
-    const struct { const char* text; const char* section; const char* key; const char* value; } cases[] = {
+    const struct {
+        const char* text;
+        const char* section;
+        const char* key;
+        const char* value;
+    } cases[] = {
         {"a=1\n[S]\n \tb = two words \t", "", "a", "1"},
         {"a=1\r\n[S]\r\n \tb = two words \t\r\n", "S", "b", "two words"},
         {"#k=1", "", "k", "none"},
@@ -37,7 +42,10 @@ TEST(CfgFile, ReadsNumbers) {
     EXPECT_EQ(file.GetInt64("", "b"), 99999999999);
     EXPECT_EQ(file.GetInt32("", "b"), INT32_MAX);
     EXPECT_EQ(file.GetInt32("none", "b", -3), -3);
-    const struct { const char* key; bool on; } switches[] = {{"a", true}, {"c", false}, {"d", true}, {"e", false}, {"f", false}};
+    const struct {
+        const char* key;
+        bool on;
+    } switches[] = {{"a", true}, {"c", false}, {"d", true}, {"e", false}, {"f", false}};
     for (const auto& s : switches) EXPECT_EQ(file.GetBool("", s.key, !s.on), s.on) << s.key;
     EXPECT_TRUE(file.GetBool("", "none", true));
 }

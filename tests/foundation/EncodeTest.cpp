@@ -13,7 +13,9 @@ struct DataFiles : testing::Test {
     const TemporaryFolder folder;
     const std::string goods = folder.write("slk/Goods.slk", "rum");
     const std::string code = encode.encodeData("rum");
-    bool passes(const std::string& key) { return encode.checkFileCode(goods, folder.write("encode/Goods.slk.key", key)); }
+    bool passes(const std::string& key) {
+        return encode.checkFileCode(goods, folder.write("encode/Goods.slk.key", key));
+    }
 };
 
 } // namespace

@@ -19,7 +19,8 @@ namespace {
 
 // A handler that writes down what it hears, and may do something on top.
 struct Consumer {
-    explicit Consumer(std::vector<std::string>& heard, std::string name = "") : heard(heard), name(std::move(name)) {}
+    explicit Consumer(std::vector<std::string>& heard, std::string name = "")
+        : heard(heard), name(std::move(name)) {}
     ~Consumer() { BWRemoveConsumer(this); }
 
     bool onMessage(int32_t id, Object* payload) {

@@ -16,9 +16,10 @@ std::vector<std::string> cut(const std::string& stream, size_t piece, bool& brok
     std::vector<std::string> messages;
     for (size_t at = 0; at < stream.size(); at += piece) {
         cutter.append(std::string_view(stream).substr(at, piece));
-        while (const auto frame = cutter.next())
+        while (const auto frame = cutter.next()) {
             messages.push_back(std::to_string(frame->messageClass) + "/" + std::to_string(frame->command) + " " +
                                frame->text().value_or("damaged"));
+        }
     }
     broken = cutter.isBroken();
     return messages;
@@ -35,11 +36,16 @@ TEST(FrameCutter, GivesTheSameMessagesHoweverTheBytesArrive) {
         std::vector<std::string> messages;
         bool broken;
     } cases[] = {
-        {"two messages and the start of a third", hello + record + hello.substr(0, 5),
-         {R"(12/1 {"type":1})", "10/6 " + std::string(30'000, 'x')}, false},
+        {"two messages and the start of a third",
+         hello + record + hello.substr(0, 5),
+         {R"(12/1 {"type":1})", "10/6 " + std::string(30'000, 'x')},
+         false},
         {"an empty text", MessageFrame::pack(19, 1, ""), {"19/1 "}, false},
         {"no body at all", "KV\x01\x04\x08\x08\0\0"s, {"1/4 "}, false},
-        {"a longer header and another magic", "??\x01\x04\x0A\x0A\0\0ab"s + hello, {"1/4 ", R"(12/1 {"type":1})"}, false},
+        {"a longer header and another magic",
+         "??\x01\x04\x0A\x0A\0\0ab"s + hello,
+         {"1/4 ", R"(12/1 {"type":1})"},
+         false},
         {"a body that was never compressed", "KV\x01\x04\x08\x0B\0\0abc"s, {"1/4 damaged"}, false},
         {"a length below the header's", hello + "KV\x01\x04\x08\x07\0\0"s + hello, {R"(12/1 {"type":1})"}, true},
         {"a header below its own size", "KV\x01\x04\x07\x09\0\0ab"s + hello, {}, true},

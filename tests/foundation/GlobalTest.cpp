@@ -35,11 +35,12 @@ TEST_F(Texts, NameTheFontsOfTheirLanguage) {
 
 TEST_F(Texts, TellHowLongAgo) {
     speak("\"STRING_CHAT_0018\" = \"%d h\";\n\"STRING_CHAT_0019\" = \"%d min\";\n\"STRING_CHAT_0020\" = \"%d s\";");
-    const struct { std::tm then, now; const char* text; } cases[] = {
-        {clock(1, 10, 59, 50), clock(1, 11, 0, 20), "1 h"},
-        {clock(1, 10, 0, 50), clock(1, 10, 3, 20), "3 min"},
-        {clock(1, 10, 0, 50), clock(1, 10, 0, 20), "30 s"},
-        {clock(1, 23, 59, 59), clock(2, 0, 0, 0), "24 h"},
+    const struct {
+        std::tm then, now;
+        const char* text;
+    } cases[] = {
+        {clock(1, 10, 59, 50), clock(1, 11, 0, 20), "1 h"}, {clock(1, 10, 0, 50), clock(1, 10, 3, 20), "3 min"},
+        {clock(1, 10, 0, 50), clock(1, 10, 0, 20), "30 s"}, {clock(1, 23, 59, 59), clock(2, 0, 0, 0), "24 h"},
         {clock(1, 0, 0, 0), clock(1, 0, 0, 0), ""},
     };
     for (const auto& c : cases) EXPECT_EQ(BWTimeString(c.then, c.now), c.text);

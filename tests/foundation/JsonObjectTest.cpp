@@ -62,9 +62,12 @@ TEST(JsonObject, ReadsLeavesAsTexts) {
 TEST(JsonObject, KeepsWhatItReadWhenTheNextTextHoldsNothing) {
     JsonObject reply;
     ASSERT_EQ(reply.parseJson(R"({"a":1})"), 0);
-    const struct { std::string text; bool valid; } cases[] = {
-        {"", false}, {"{", false}, {"nonsense", false}, {"{\"a\":2", false}, {std::string(100, '['), false},
-        {"{}", true}, {"[]", true}, {"7", true}, {"null", true},
+    const struct {
+        std::string text;
+        bool valid;
+    } cases[] = {
+        {"", false},  {"{", false}, {"nonsense", false}, {"{\"a\":2", false}, {std::string(100, '['), false},
+        {"{}", true}, {"[]", true}, {"7", true},         {"null", true},
     };
     for (const auto& c : cases) {
         EXPECT_EQ(reply.parseJson(c.text) == 0, c.valid) << c.text;

@@ -6,9 +6,11 @@
 #include "foundation/MemPool.h"
 
 TEST(MemPool, ServesSizesFromTheirTables) {
-    const struct { size_t size, block; } cases[] = {
-        {0, 8},       {4, 8},       {5, 16},         {252, 256},       {253, 272},  {1020, 1024},
-        {1021, 1088}, {4093, 4352}, {16380, 16384}, {16381, 0},
+    const struct {
+        size_t size, block;
+    } cases[] = {
+        {0, 8},       {4, 8},       {5, 16},      {252, 256},     {253, 272},
+        {1020, 1024}, {1021, 1088}, {4093, 4352}, {16380, 16384}, {16381, 0},
     };
     for (const auto& c : cases) EXPECT_EQ(xs::MemPoolST::blockSize(c.size), c.block) << c.size;
 }

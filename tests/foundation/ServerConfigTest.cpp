@@ -26,10 +26,11 @@ TEST(ServerConfig, AddsTheDownloadedServersToItsOwn) {
     } cases[] = {
         {"nothing", "", "login.example:10704 ", "game.example:10703 "},
         {"its own server again, and another",
-         "IPLogin1=login.example\nPortLogin1=10704\nIPLogin2=b\nPortLogin2=10704\nIPGame1=game.example\nPortGame1=7",
+         "IPLogin1=login.example\nPortLogin1=10704\nIPLogin2=b\nPortLogin2=10704\nIPGame1=game.example\nPortGame1="
+         "7",
          "login.example:10704 b:10704 ", "game.example:10703 game.example:7 "},
-        {"a gap", "IPLogin2=b\nPortLogin2=1\nIPGame1=a\nPortGame1=0\nIPGame2=b\nPortGame2=1", "login.example:10704 ",
-         "game.example:10703 "},
+        {"a gap", "IPLogin2=b\nPortLogin2=1\nIPGame1=a\nPortGame1=0\nIPGame2=b\nPortGame2=1",
+         "login.example:10704 ", "game.example:10703 "},
     };
     for (const auto& c : cases) {
         ServerConfig config;

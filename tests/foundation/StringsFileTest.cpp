@@ -3,7 +3,10 @@
 #include "foundation/StringsFile.h"
 
 TEST(StringsFile, ReadsCountedLines) {
-    const struct { const char* line; StringsFile::Texts texts; } cases[] = {
+    const struct {
+        const char* line;
+        StringsFile::Texts texts;
+    } cases[] = {
         {R"("SAIL" = "Set sail"; // "now")", {{"SAIL", "Set sail\"; // \"now"}}},
         {R"("SAIL" = "Say \"aye\"\n\tC:\\ \x";)", {{"SAIL", "Say \"aye\"\n\tC:\\ \\x"}}},
         {"\"SAIL\" = \"Set sail\";\r\n\"SAIL\" = \"Anchor\";\n\"A\"=\"\";", {{"SAIL", "Set sail"}, {"A", ""}}},

@@ -3,9 +3,14 @@
 #include "foundation/TextTools.h"
 
 TEST(TextTools, CutsTextsToAWidth) {
-    const struct { const char* text; int32_t width; const char* cut; } cases[] = {
-        {"帆帆帆帆帆", 4, "帆帆..."}, {"帆帆帆", 3, "帆帆..."}, {"ab帆", 4, "ab帆"}, {"abc", 2, "ab..."},
-        {"abc", 0, "..."},           {"", 0, ""},              {"a\xE5\xB8", 9, "a\xE5\xB8"},
+    const struct {
+        const char* text;
+        int32_t width;
+        const char* cut;
+    } cases[] = {
+        {"帆帆帆帆帆", 4, "帆帆..."},  {"帆帆帆", 3, "帆帆..."}, {"ab帆", 4, "ab帆"},
+        {"abc", 2, "ab..."},           {"abc", 0, "..."},        {"", 0, ""},
+        {"a\xE5\xB8", 9, "a\xE5\xB8"},
     };
     for (const auto& c : cases) EXPECT_EQ(getStringWithLength(c.text, c.width), c.cut) << c.text << c.width;
 }

@@ -27,23 +27,27 @@ void buildOK(Layer* stage) {
 void buildLongOK(Layer* stage) {
     Market::open(stage, Market::Form::Screen);
     std::string news = "News from the admiralty.";
-    for (const char* port : {"Port Amber", "Saltmere", "Old Haven", "Cape Sorrow", "Marisol"})
-        news += std::string("\nPirates were seen off ") + port +
-                " at dawn: three sails, no flag. Merchants are advised to sail together and to keep their guns dry.";
+    for (const char* port : {"Port Amber", "Saltmere", "Old Haven", "Cape Sorrow", "Marisol"}) {
+        news +=
+            std::string("\nPirates were seen off ") + port +
+            " at dawn: three sails, no flag. Merchants are advised to sail together and to keep their guns dry.";
+    }
     MessageBox::showOK(news);
 }
 
 void buildConfirm(Layer* stage) {
     Market::open(stage, Market::Form::Screen);
-    MessageBox::showConfirmCancel("Do you really want to sell all <color=160,0,0>84 sacks of pepper<color=default> for "
-                                  "<sprite=coin-icon-small.png>13,188? In Port Amber they would bring twice as much.",
-                                  nullptr)
+    MessageBox::showConfirmCancel(
+        "Do you really want to sell all <color=160,0,0>84 sacks of pepper<color=default> for "
+        "<sprite=coin-icon-small.png>13,188? In Port Amber they would bring twice as much.",
+        nullptr)
         ->setIcon(Sprite::create("goods-icon-1610.png"));
 }
 
 void buildLottery(Layer* stage) {
     Market::open(stage, Market::Form::Screen);
-    MessageBox::showLotteryMsg("One more turn of the wheel costs coins or gold.", nullptr, nullptr, nullptr, nullptr);
+    MessageBox::showLotteryMsg("One more turn of the wheel costs coins or gold.", nullptr, nullptr, nullptr,
+                               nullptr);
 }
 
 // Gold is chosen, and a finger is on "Yes".
@@ -80,8 +84,9 @@ void buildAll(Layer* stage) {
 
 void buildAdjutant(Layer* stage) {
     Market::open(stage, Market::Form::Screen);
-    TRMessageBox::showOK("Captain, we have no ship yet. Let us go to the shipyard and see what our money can buy: a "
-                         "small one that floats is better than a large one that doesn't.");
+    TRMessageBox::showOK(
+        "Captain, we have no ship yet. Let us go to the shipyard and see what our money can buy: a "
+        "small one that floats is better than a large one that doesn't.");
 }
 
 void buildAdjutantAsks(Layer*) {
@@ -90,9 +95,10 @@ void buildAdjutantAsks(Layer*) {
 }
 
 void buildKeeper(Layer* stage) {
-    stage->addChild(engine::make<NpcDialog>("Welcome to Port Amber, captain. What can I do for you today? The beer is "
-                                            "fresh and the news is old.",
-                                            engine::Point{100, 230}));
+    stage->addChild(
+        engine::make<NpcDialog>("Welcome to Port Amber, captain. What can I do for you today? The beer is "
+                                "fresh and the news is old.",
+                                engine::Point{100, 230}));
 }
 
 void buildFlash(Layer* stage) {

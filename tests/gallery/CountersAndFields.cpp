@@ -51,7 +51,8 @@ void buildCounters(Layer* stage) {
     for (const char* text : {"", "Anne", "What a long name for such a small captain"}) {
         const auto frame = FrameBackground::frameWithSizeHighlight({280, 50}, true);
         place(stage, frame, {90, y - 5});
-        const auto field = BWTextField::textFieldWithPlaceHolder({128, 20}, "Your name", BWDefaultBoldFontName(), 14);
+        const auto field =
+            BWTextField::textFieldWithPlaceHolder({128, 20}, "Your name", BWDefaultBoldFontName(), 14);
         field->setAnchor({0, 0});
         field->setColor(BWForegroundColor(3));
         field->setInput(text);
@@ -81,11 +82,20 @@ void buildTexts(Layer* stage) {
     } texts[] = {
         {"The sea is calm, the crew is happy, and the hold is full of <color=160,0,0>pepper<color=default>: "
          "<sprite=coin-icon-small.png>128,450 in Port Amber, if we don't sink before.",
-         1, 1, {180, 0}, {90, 540}},
-        {"Small letters tell what a thing does, and how long it's good for. Prices like 1,234,567 never break.", 0, 3,
-         {180, 0}, {500, 540}},
-        {"<image=treasure-icon-1.png>\nA bell from the deep\n<color=0,125,0>Attack +12<color=default>, range +3", 1, 4,
-         {180, 0}, {90, 350}},
+         1,
+         1,
+         {180, 0},
+         {90, 540}},
+        {"Small letters tell what a thing does, and how long it's good for. Prices like 1,234,567 never break.",
+         0,
+         3,
+         {180, 0},
+         {500, 540}},
+        {"<image=treasure-icon-1.png>\nA bell from the deep\n<color=0,125,0>Attack +12<color=default>, range +3",
+         1,
+         4,
+         {180, 0},
+         {90, 350}},
         {"<image=gui-achieve-icon-top01.png>King of the seas", 2, 6, {200, 0}, {500, 380}},
         {"Donaudampfschifffahrtsgesellschaftskapitänsmützenhersteller", 1, 3, {180, 0}, {500, 300}},
     };

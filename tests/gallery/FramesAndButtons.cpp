@@ -23,10 +23,8 @@ void buildFrames(Layer* stage) {
         bool highlight;
         Point place;
     } frames[] = {
-        {"plain", {300, 130}, false, {70, 400}},
-        {"highlighted", {300, 130}, true, {400, 400}},
-        {"", {1, 1}, false, {740, 400}},
-        {"", {1, 1}, true, {800, 400}},
+        {"plain", {300, 130}, false, {70, 400}},  {"highlighted", {300, 130}, true, {400, 400}},
+        {"", {1, 1}, false, {740, 400}},          {"", {1, 1}, true, {800, 400}},
         {"one row", {630, 30}, false, {70, 340}},
     };
     for (const auto& f : frames) {
@@ -71,9 +69,12 @@ void buildButtons(Layer* stage) {
         const char* caption;
         float y;
     } rows[] = {
-        {"common-button-bg-1.png", "Buy", 520},   {"common-button-bg-2.png", "Leave the harbour", 450},
-        {"common-button-bg-3.png", "Remake", 370}, {"close.png", "", 290},
-        {"close-2.png", "", 230},                  {"increase-button.png", "", 180},
+        {"common-button-bg-1.png", "Buy", 520},
+        {"common-button-bg-2.png", "Leave the harbour", 450},
+        {"common-button-bg-3.png", "Remake", 370},
+        {"close.png", "", 290},
+        {"close-2.png", "", 230},
+        {"increase-button.png", "", 180},
         {"arrow-right.png", "", 110},
     };
     const auto menu = placeMenu(stage, -10);

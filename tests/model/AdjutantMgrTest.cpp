@@ -88,7 +88,11 @@ TEST_F(AdjutantMgrTest, UnpaidOfficersLeaveAfterFiveMonths) {
 }
 
 TEST_F(AdjutantMgrTest, HiresForCoinsGoldOrMedals) {
-    const struct { _AdjutantEnlistCostType cost; int64_t money, gold; int32_t medals; } cases[] = {
+    const struct {
+        _AdjutantEnlistCostType cost;
+        int64_t money, gold;
+        int32_t medals;
+    } cases[] = {
         {_AdjutantEnlistCoins, 700, 1000, 300},
         {_AdjutantEnlistGold, 1000, 720, 300},
         {_AdjutantEnlistMedals, 1000, 1000, 20},
@@ -135,8 +139,14 @@ TEST_F(AdjutantMgrTest, RareGuestsStayForTheirDays) {
 
 TEST_F(AdjutantMgrTest, RareGuestsComeToThoseWhoPayOften) {
     // How often he has paid today, and how many rare guests come to 5,000 such captains.
-    const struct { int64_t paid; int32_t rare, about; } cases[] = {
-        {9, 3, 4}, {10, 14, 8}, {30, 30, 11}, {100, 545, 60},
+    const struct {
+        int64_t paid;
+        int32_t rare, about;
+    } cases[] = {
+        {9, 3, 4},
+        {10, 14, 8},
+        {30, 30, 11},
+        {100, 545, 60},
     };
     for (const auto& c : cases) {
         int32_t rare = 0;

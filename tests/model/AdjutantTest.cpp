@@ -72,7 +72,9 @@ TEST_F(AdjutantTest, KeepsThreeSkills) {
     EXPECT_FALSE(mate.setSkillIDByIndex(3, 1007));
     EXPECT_FALSE(mate.setSkillIDByIndex(-1, 1007));
     mate.orderly();
-    const struct { int32_t skillID, slot; } cases[] = {{1005, 0}, {1006, 1}, {1007, -1}};
+    const struct {
+        int32_t skillID, slot;
+    } cases[] = {{1005, 0}, {1006, 1}, {1007, -1}};
     for (const auto& c : cases) EXPECT_EQ(mate.getIndexBySkillID(c.skillID), c.slot) << c.skillID;
     EXPECT_EQ(mate.getSkillIDByIndex(3), 0);
 }

@@ -39,7 +39,8 @@ TEST_F(CCityManagerTest, KeepsTheFirstOfTwoCitiesAndSkipsThoseBeyondTheSeas) {
     using engine::Value;
     const auto city = [](const char* id, const char* type) { return Value::Dict{{"ID", id}, {"Type", type}}; };
     CCityManager few;
-    few.initWithDictionary(Value::Dict{{"City", Value::List{city("2001", "1"), city("2001", "2"), city("10001", "1")}}});
+    few.initWithDictionary(
+        Value::Dict{{"City", Value::List{city("2001", "1"), city("2001", "2"), city("10001", "1")}}});
     EXPECT_EQ(few.totalOfCities(), 1);
     EXPECT_EQ(few.GetCity(2001)->getType(), 1);
     EXPECT_EQ(few.GetCity(10'001), nullptr);

@@ -10,11 +10,18 @@ struct CForgeTest : GameTest {
     CForgeTest() {
         player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
         ship = player()->getShipAtIndex(0);
-        forge->InitForgeData(Value::Dict{{"Ship-Forge", Value::List{Value::List{
-            step({{"level", "1"}, {"rate", "100"}, {"cost", "500"}, {"gold", "5"}, {"fire", "3"}, {"dur", "20"}}),
-            step({{"level", "2"}, {"rate", "0"}, {"cost", "500"}, {"gold", "5"}, {"load", "40"}}),
-            step({{"level", "4"}, {"rate", "0"}, {"cost", "900"}, {"costgold", "10"}, {"gold", "20"}}),
-        }}}});
+        forge->InitForgeData(Value::Dict{
+            {"Ship-Forge",
+             Value::List{Value::List{
+                 step({{"level", "1"},
+                       {"rate", "100"},
+                       {"cost", "500"},
+                       {"gold", "5"},
+                       {"fire", "3"},
+                       {"dur", "20"}}),
+                 step({{"level", "2"}, {"rate", "0"}, {"cost", "500"}, {"gold", "5"}, {"load", "40"}}),
+                 step({{"level", "4"}, {"rate", "0"}, {"cost", "900"}, {"costgold", "10"}, {"gold", "20"}}),
+             }}}});
     }
     static Value step(Value::Dict row) {
         row["ID"] = "111001";
@@ -33,16 +40,11 @@ TEST_F(CForgeTest, TakesItsPriceWhetherItSucceedsOrNot) {
         EForgeResult result;
         int64_t coinsLeft, goldLeft;
     } cases[] = {
-        {0, 700, 0, false, Forged, 200, 0},
-        {0, 499, 99, false, CoinsShort, 499, 99},
-        {1, 700, 0, false, Failed, 200, 0},
-        {1, 700, 4, true, GoldShort, 700, 4},
-        {1, 700, 7, true, Forged, 200, 2},
-        {2, 700, 99, true, NoSuchLevel, 700, 99},
-        {3, 5000, 9, false, GoldShort, 5000, 9},
-        {3, 5000, 10, false, Failed, 4100, 0},
-        {3, 5000, 29, true, GoldShort, 5000, 29},
-        {3, 5000, 31, true, Forged, 4100, 1},
+        {0, 700, 0, false, Forged, 200, 0},       {0, 499, 99, false, CoinsShort, 499, 99},
+        {1, 700, 0, false, Failed, 200, 0},       {1, 700, 4, true, GoldShort, 700, 4},
+        {1, 700, 7, true, Forged, 200, 2},        {2, 700, 99, true, NoSuchLevel, 700, 99},
+        {3, 5000, 9, false, GoldShort, 5000, 9},  {3, 5000, 10, false, Failed, 4100, 0},
+        {3, 5000, 29, true, GoldShort, 5000, 29}, {3, 5000, 31, true, Forged, 4100, 1},
         {5, 5000, 99, true, AtTheTop, 5000, 99},
     };
     for (const auto& c : cases) {

@@ -13,12 +13,20 @@ constexpr uint32_t sloop = 111001, flute = 112004, corvette = 132006;
 
 struct CShipRemakerTest : GameTest {
     CShipRemakerTest() {
-        remaker->InitRemakeData(Value::Dict{{"Ship-Remake", Value::List{
-            Value::Dict{{"ID", "0"}},
-            Value::Dict{{"ID", Value(corvette)}, {"gold", "80"}, {"srcId", Value(flute)}},
-            Value::Dict{{"ID", Value(flute)}, {"gold", "30"}, {"cost", "9000"}, {"srcId", Value(sloop)},
-                        {"hongm", "2"}, {"mojing", "1"}, {"fire", "1"}, {"gfire", "1"}, {"gsupply", "1"}},
-        }}});
+        remaker->InitRemakeData(Value::Dict{
+            {"Ship-Remake", Value::List{
+                                Value::Dict{{"ID", "0"}},
+                                Value::Dict{{"ID", Value(corvette)}, {"gold", "80"}, {"srcId", Value(flute)}},
+                                Value::Dict{{"ID", Value(flute)},
+                                            {"gold", "30"},
+                                            {"cost", "9000"},
+                                            {"srcId", Value(sloop)},
+                                            {"hongm", "2"},
+                                            {"mojing", "1"},
+                                            {"fire", "1"},
+                                            {"gfire", "1"},
+                                            {"gsupply", "1"}},
+                            }}});
         player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(sloop));
         player()->getShipAtIndex(0)->increaseMaxAttrib({.attack = 50, .supply = 7});
     }

@@ -14,7 +14,8 @@ constexpr uint32_t rum = 1001, silk = 1002, salt = 1003;
 struct CityTest : testing::Test {
     CityTest() {
         Value::List products;
-        for (const uint32_t id : {silk, rum, salt}) products.push_back(Value::Dict{{"ID", Value(id)}, {"Worth", "20"}});
+        for (const uint32_t id : {silk, rum, salt})
+            products.push_back(Value::Dict{{"ID", Value(id)}, {"Worth", "20"}});
         Product::initWithDictionary(Value::Dict{{"Product", products}});
     }
 
@@ -27,7 +28,11 @@ struct CityTest : testing::Test {
 };
 
 TEST_F(CityTest, PriceFollowsTradeBoomAndFashion) {
-    const struct { int32_t boom, volume, price; bool hot; int32_t pays; } cases[] = {
+    const struct {
+        int32_t boom, volume, price;
+        bool hot;
+        int32_t pays;
+    } cases[] = {
         {5000, 0, 100, false, 100},
         {5000, 10'000, 100, false, 200},
         {5000, -10'000, 100, false, 1}, // never for nothing
@@ -63,7 +68,11 @@ TEST_F(CityTest, MarketsForgetTradeAndFillUpEachMonth) {
 }
 
 TEST_F(CityTest, GrowsWithWhatThePlayerInvests) {
-    const struct { int32_t grade, boom; int64_t coins; int32_t nextGrade, nextBoom; } cases[] = {
+    const struct {
+        int32_t grade, boom;
+        int64_t coins;
+        int32_t nextGrade, nextBoom;
+    } cases[] = {
         {0, 0, 0, 1, 0},
         {1, 0, 159'999, 1, 9999},
         {1, 0, 160'000, 2, 10'000},

@@ -35,11 +35,11 @@ struct ExcavationTest : GameTest {
         rates["NumOfBoxs"] = Value(boxes);
         const Value::Dict barrels{
             {"RateInLevel1", "1"}, {"GoodsID", Value(rum)}, {"Minimum", "3"}, {"Maximum", "3"}};
-        TreasureMap::initExcavationData(Value::Dict{
-            {"Global", Value::List{rates}},
-            {"Goods", Value::List{barrels}},
-            {"SkillProp", Value::List{Value::Dict{{"RateInLevel1", "1"}, {"SkillPropID", "2001"}}}},
-            {"TreasureMap", Value::List{Value::Dict{{"Rate", "1"}, {"TreasureMapID", "4001"}}}}});
+        TreasureMap::initExcavationData(
+            Value::Dict{{"Global", Value::List{rates}},
+                        {"Goods", Value::List{barrels}},
+                        {"SkillProp", Value::List{Value::Dict{{"RateInLevel1", "1"}, {"SkillPropID", "2001"}}}},
+                        {"TreasureMap", Value::List{Value::Dict{{"Rate", "1"}, {"TreasureMapID", "4001"}}}}});
         return TreasureMap(Value::Dict{{"Type", "1"}, {"TreasureID", Value(drownedBell)}});
     }
 
@@ -51,13 +51,11 @@ struct ExcavationTest : GameTest {
 };
 
 TEST_F(ExcavationTest, AlwaysHasRoomForItsTreasure) {
-    const struct { int32_t stones, traps, boxes, rocksLeft, trapsLeft, boxesLeft; } cases[] = {
-        {8, 5, 6, 8, 5, 6},
-        {0, 0, 0, 0, 0, 0},
-        {-3, -1, -2, 0, 0, 0},
-        {10, 10, 20, 10, 10, 8},
-        {10, 25, 5, 10, 18, 0},
-        {40, 10, 5, 28, 0, 0},
+    const struct {
+        int32_t stones, traps, boxes, rocksLeft, trapsLeft, boxesLeft;
+    } cases[] = {
+        {8, 5, 6, 8, 5, 6},      {0, 0, 0, 0, 0, 0},     {-3, -1, -2, 0, 0, 0},
+        {10, 10, 20, 10, 10, 8}, {10, 25, 5, 10, 18, 0}, {40, 10, 5, 28, 0, 0},
     };
     for (const auto& c : cases) {
         const Excavation ground = dig(c.stones, c.traps, c.boxes);
@@ -122,7 +120,10 @@ TEST_F(ExcavationTest, EndsWhereThereIsNoWayOn) {
 }
 
 TEST_F(ExcavationTest, GivesWhatLiesInTheGround) {
-    const struct { uint32_t ship; int64_t lossPerTrap; } fleets[] = {{111001, 1}, {134012, 5}};
+    const struct {
+        uint32_t ship;
+        int64_t lossPerTrap;
+    } fleets[] = {{111001, 1}, {134012, 5}};
     for (const auto& fleet : fleets) {
         setSail(fleet.ship);
         TreasureMgr::singleton()->clearAllTreasure();

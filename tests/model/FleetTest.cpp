@@ -24,7 +24,9 @@ struct FleetTest : testing::Test {
 
 TEST_F(FleetTest, RepairsTheFlagshipFirst) {
     for (int i = 0; i < 3; ++i) sail({.durable = 100});
-    const struct { int64_t points, damage[3]; } cases[] = {
+    const struct {
+        int64_t points, damage[3];
+    } cases[] = {
         {-5, {30, 10, 30}}, {20, {10, 10, 30}}, {30, {0, 10, 30}}, {50, {0, 5, 15}}, {INT64_MAX, {0, 0, 0}},
     };
     for (const auto& c : cases) {
@@ -36,8 +38,13 @@ TEST_F(FleetTest, RepairsTheFlagshipFirst) {
 
 TEST_F(FleetTest, SailorsBoardEveryShipAndThenBySize) {
     for (const int32_t size : {10, 20, 70}) sail({.sailor = size});
-    const struct { int64_t crew, aboard[3]; } cases[] = {
-        {0, {0, 0, 0}}, {2, {1, 1, 0}}, {50, {7, 10, 33}}, {100, {10, 20, 70}},
+    const struct {
+        int64_t crew, aboard[3];
+    } cases[] = {
+        {0, {0, 0, 0}},
+        {2, {1, 1, 0}},
+        {50, {7, 10, 33}},
+        {100, {10, 20, 70}},
     };
     for (const auto& c : cases) {
         fleet.changeSailor(c.crew);
@@ -105,7 +112,10 @@ TEST_F(FleetTest, EatsAndThenDies) {
     sail({.sailor = 100, .supply = 100});
     fleet.changeSailor(10);
     fleet.changeSupply(23);
-    const struct { int32_t result; int64_t supply, crew; } days[] = {
+    const struct {
+        int32_t result;
+        int64_t supply, crew;
+    } days[] = {
         {0, 13, 10}, {0, 3, 10}, {-1, 0, 10}, {-2, 0, 5}, {-3, 0, 0}, {-3, 0, 0},
     };
     for (const auto& day : days) {

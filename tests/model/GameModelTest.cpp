@@ -10,7 +10,12 @@ namespace {
 using GameModelTest = GameTest;
 
 TEST_F(GameModelTest, GoldStaysInItsRange) {
-    const struct { int64_t before; _AddOrSub operation; uint32_t amount; int64_t after; } cases[] = {
+    const struct {
+        int64_t before;
+        _AddOrSub operation;
+        uint32_t amount;
+        int64_t after;
+    } cases[] = {
         {10, _Add, 5, 15},
         {10, _Add, INT32_MAX, INT32_MAX},
         {10, _Add, uint32_t(-5), 10}, // a negative number that was handed on

@@ -29,9 +29,13 @@ TEST(GameRandom, PiratesLeaveGoodsOrMaps) {
     GameRandom random;
     const Value::List easy{row("1", "TreasureMapID", 4001)}, harder{row("1", "TreasureMapID", 4002)};
     random.initWithData(Value::Dict{{"TreasureMapRate", Value::List{easy, harder}}});
-    const Value goods = Value::List{
-        Value::Dict{{"Rate", "1"}, {"Minimum", "5"}, {"Maximum", "2"}, {"GoodsID", "1801"}}};
-    const struct { const char *goodsRate, *mapRate, *levels[3]; NPCDrop::Kind kind; uint32_t id; } cases[] = {
+    const Value goods =
+        Value::List{Value::Dict{{"Rate", "1"}, {"Minimum", "5"}, {"Maximum", "2"}, {"GoodsID", "1801"}}};
+    const struct {
+        const char *goodsRate, *mapRate, *levels[3];
+        NPCDrop::Kind kind;
+        uint32_t id;
+    } cases[] = {
         {"10", "0", {"1", "1", "1"}, NPCDrop::goods, 1801},
         {"0", "10", {"1", "0", "0"}, NPCDrop::treasureMap, 4001},
         {"0", "10", {"0", "1", "0"}, NPCDrop::treasureMap, 4002},

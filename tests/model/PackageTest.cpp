@@ -76,15 +76,13 @@ TEST_F(PackageTest, FillsStacksBeforeItTakesPlaces) {
 }
 
 TEST_F(PackageTest, TakesFromTheLastStacks) {
-    const struct { int32_t stack; int64_t number; Stacks left; } cases[] = {
-        {0, 5, {99, 99, 6}},
-        {2, 5, {99, 99, 6}},
-        {0, 99, {99, 11}}, // just this one
-        {2, 11, {99, 99}},
-        {2, 12, {99, 98}},
-        {1, 200, {9}},
-        {0, 1000, {}},
-        {2, -5, {99, 99, 11}},
+    const struct {
+        int32_t stack;
+        int64_t number;
+        Stacks left;
+    } cases[] = {
+        {0, 5, {99, 99, 6}}, {2, 5, {99, 99, 6}}, {0, 99, {99, 11}}, // just this one
+        {2, 11, {99, 99}},   {2, 12, {99, 98}},   {1, 200, {9}},     {0, 1000, {}}, {2, -5, {99, 99, 11}},
     };
     for (const auto& c : cases) {
         bag = {};
@@ -99,7 +97,10 @@ TEST_F(PackageTest, TakesFromTheLastStacks) {
 TEST_F(PackageTest, KnowsWhetherAwardsFit) {
     bag.addMaterialProperty(items(nails, 90));
     leavePlaces(2);
-    const struct { std::vector<_GameAward> awards; bool fits; } cases[] = {
+    const struct {
+        std::vector<_GameAward> awards;
+        bool fits;
+    } cases[] = {
         {{}, true},
         {{{_AwardTypeProp, oar, 2}}, true},
         {{{_AwardTypeProp, oar, 3}}, false},

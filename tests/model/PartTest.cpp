@@ -30,7 +30,10 @@ struct PartTest : testing::Test {
 };
 
 TEST_F(PartTest, GrowsWithItsGrade) {
-    const struct { int32_t grade, attack, burden; int64_t durable, upgrade; } cases[] = {
+    const struct {
+        int32_t grade, attack, burden;
+        int64_t durable, upgrade;
+    } cases[] = {
         {1, 10, -6, 100, 800'000},
         {6, 20, -12, 126, 4'445'280},
         {10, 28, -16, 407, 72'885'560},

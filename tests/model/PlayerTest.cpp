@@ -37,7 +37,11 @@ TEST_F(PlayerTest, BuysWhatHeCanPayFindAndCarry) {
     EXPECT_EQ(player()->tryBuyGoods(offer(wood, 100, 7)), -4) << "without a ship";
 
     Ship* ship = launch({});
-    const struct { int64_t coins, stock; int32_t room; int64_t number; } cases[] = {
+    const struct {
+        int64_t coins, stock;
+        int32_t room;
+        int64_t number;
+    } cases[] = {
         {1000, 20, 20, 10}, {1000, 7, 20, 7}, {1000, 7, 5, 5}, {99, 7, 5, -1}, {1000, 0, 0, -3}, {1000, 7, 0, -2},
     };
     for (const auto& c : cases) {
@@ -72,8 +76,13 @@ TEST_F(PlayerTest, TradeMovesCoinsCargoAndTheMarket) {
 }
 
 TEST_F(PlayerTest, ABatchKnowsItsAverageCost) {
-    const struct { int64_t number, price, quantity, cost; } cases[] = {
-        {10, 10, 10, 10}, {0, 99, 10, 10}, {-4, 99, 10, 10}, {10, 30, 20, 20},
+    const struct {
+        int64_t number, price, quantity, cost;
+    } cases[] = {
+        {10, 10, 10, 10},
+        {0, 99, 10, 10},
+        {-4, 99, 10, 10},
+        {10, 30, 20, 20},
         {INT32_MAX, INT32_MAX, INT32_MAX, 2'147'483'627},
     };
     for (const auto& c : cases) {
@@ -86,7 +95,9 @@ TEST_F(PlayerTest, ABatchKnowsItsAverageCost) {
 }
 
 TEST_F(PlayerTest, HisChestsHaveALimit) {
-    const struct { int64_t before, change, after; } cases[] = {
+    const struct {
+        int64_t before, change, after;
+    } cases[] = {
         {5, Player::maxCoins - 5, Player::maxCoins},
         {Player::maxCoins, 1, Player::maxCoins},
         {Player::maxCoins, INT64_MAX, Player::maxCoins},
@@ -103,8 +114,15 @@ TEST_F(PlayerTest, PortsFillTheFleetAsFarAsTheCoinsGo) {
     EXPECT_EQ(player()->addSailor().status, 5);
     home->setBoom(1000); // a sailor asks for 10 coins
     launch({.burden = 1000, .sailor = 50});
-    const struct { int64_t coins, crew; int32_t status; int64_t hired, paid, shortfall; } cases[] = {
-        {5000, 20, 1, 30, 300, 0}, {0, 50, 1, 0, 0, 0}, {105, 0, 2, 10, 100, 400}, {9, 20, 4, 0, 0, 0},
+    const struct {
+        int64_t coins, crew;
+        int32_t status;
+        int64_t hired, paid, shortfall;
+    } cases[] = {
+        {5000, 20, 1, 30, 300, 0},
+        {0, 50, 1, 0, 0, 0},
+        {105, 0, 2, 10, 100, 400},
+        {9, 20, 4, 0, 0, 0},
     };
     for (const auto& c : cases) {
         player()->setMoney(c.coins);
@@ -197,8 +215,15 @@ TEST_F(PlayerTest, NothingIsPaidForAPartThatCannotGetBetter) {
 }
 
 TEST_F(PlayerTest, GoodNameOpensPlacesInTheFleet) {
-    const struct { int64_t prestige; int32_t result; int64_t capacity, left; } cases[] = {
-        {124, -1, 1, 124}, {125, 0, 2, 0}, {1001, 0, 3, 1}, {99'999, -2, 3, 99'999},
+    const struct {
+        int64_t prestige;
+        int32_t result;
+        int64_t capacity, left;
+    } cases[] = {
+        {124, -1, 1, 124},
+        {125, 0, 2, 0},
+        {1001, 0, 3, 1},
+        {99'999, -2, 3, 99'999},
     };
     for (const auto& c : cases) {
         player()->setPrestige(c.prestige);

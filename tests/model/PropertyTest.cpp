@@ -17,7 +17,11 @@ struct PropertyTest : GameTest {};
 
 TEST_F(PropertyTest, EachKindHasItsPrices) {
     const int64_t tubbyHoy = ShipBase::GetShipBase(111001)->getShipPrice();
-    const struct { uint32_t id; _PropertyType type; int64_t price, salePrice; } cases[] = {
+    const struct {
+        uint32_t id;
+        _PropertyType type;
+        int64_t price, salePrice;
+    } cases[] = {
         {1001, _PropertyPaper, tubbyHoy / 4, tubbyHoy / 40},
         {2001, _PropertySkill, 1000, 350},
         {3004, _PropertyTraining, 1000, 800},
@@ -60,7 +64,12 @@ TEST_F(PropertyTest, ExercisesTrainOneAttribute) {
         return TrainingProp(
             Value::Dict{{"RequiredLevel", "5"}, {"Explore", explore}, {"Military", military}, {"Trade", trade}});
     };
-    const struct { TrainingProp prop; int64_t level; bool trained; int64_t explore, military, trade; } cases[] = {
+    const struct {
+        TrainingProp prop;
+        int64_t level;
+        bool trained;
+        int64_t explore, military, trade;
+    } cases[] = {
         {exercise("5", "7", "0"), 5, true, 15, 10, 10},
         {exercise("0", "7", "3"), 9, true, 10, 17, 10},
         {exercise("0", "0", "3"), 5, true, 10, 10, 13},
@@ -94,7 +103,13 @@ TEST_F(PropertyTest, BooksTeachSkills) {
         return SkillProp(
             Value::Dict{{"SkillID", Value(skill)}, {"PreSkillID", Value(pre)}, {"AdvSkillID", Value(adv)}});
     };
-    const struct { SkillProp prop; Skills before; int32_t slot, answer; Skills after; int32_t moved; } cases[] = {
+    const struct {
+        SkillProp prop;
+        Skills before;
+        int32_t slot, answer;
+        Skills after;
+        int32_t moved;
+    } cases[] = {
         {book(small, none, great), {none, other, none}, 2, 0, {none, other, small}, -1},
         {book(small, none, great), {none, other, none}, 1, 0, {none, small, none}, -1},
         {book(small, none, great), {small, none, none}, 1, 1, {small, none, none}, -1},

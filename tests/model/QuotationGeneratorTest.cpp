@@ -21,7 +21,11 @@ struct QuotationGeneratorTest : GameTest {
 };
 
 TEST_F(QuotationGeneratorTest, CoinsBuyAFewADayAndOneAnHour) {
-    const struct { int32_t day, hour; bool success; int32_t left; } cases[] = {
+    const struct {
+        int32_t day, hour;
+        bool success;
+        int32_t left;
+    } cases[] = {
         {1, 9, true, 1}, {1, 9, false, 1}, {1, 10, true, 0}, {1, 12, false, 0}, {2, 0, true, 1},
     };
     for (const auto& c : cases) {

@@ -36,7 +36,10 @@ struct Practice {
 };
 
 TEST(SkillAlgorithm, ChangesWhatTheRulesAsk) {
-    const struct { Practice with; float value, changed, shown; } cases[] = {
+    const struct {
+        Practice with;
+        float value, changed, shown;
+    } cases[] = {
         {{1001}, 100, 150, 0.5f},
         {{1002}, 100, 150.5f, 0.5f},
         {{1004}, 100, 150, 0.5f},
@@ -78,7 +81,10 @@ TEST(SkillAlgorithm, ChangesWhatTheRulesAsk) {
 }
 
 TEST(SkillAlgorithm, BattleSkillsDoNothingBeforeTheirUse) {
-    const struct { int32_t skillID; float value, unchanged; } cases[] = {
+    const struct {
+        int32_t skillID;
+        float value, unchanged;
+    } cases[] = {
         {1001, 100, 100}, {1004, 100, 100.5f}, {1005, 0, 0}, {1008, 0, 0}, {1011, 100, 100}, {1014, 0, 0},
     };
     for (const auto& c : cases) {

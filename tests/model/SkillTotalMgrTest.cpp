@@ -46,7 +46,11 @@ struct SkillTotalMgrTest : GameTest, GameListener {
 
 TEST_F(SkillTotalMgrTest, HelpTheSideThatHasThem) {
     skills->getPlayerSkillByID(broadside)->lock(50);
-    const struct { int32_t skillID; _CampType camp; float value; } cases[] = {
+    const struct {
+        int32_t skillID;
+        _CampType camp;
+        float value;
+    } cases[] = {
         {broadside, _CampPlayer, 110},
         {lumber, _CampPlayer, 125},
         {frugal, _CampPlayer, 100},

@@ -9,8 +9,11 @@
 namespace {
 
 TEST(Time, FindsTheDateOfADay) {
-    const struct { int32_t number; uint32_t days, day, month, season; } cases[] = {
-        {0, 0, 1, 1, 4},       {30, 30, 31, 1, 4}, {31, 31, 1, 2, 1}, {59, 59, 1, 3, 1},
+    const struct {
+        int32_t number;
+        uint32_t days, day, month, season;
+    } cases[] = {
+        {0, 0, 1, 1, 4},       {30, 30, 31, 1, 4},  {31, 31, 1, 2, 1}, {59, 59, 1, 3, 1},
         {364, 364, 31, 12, 4}, {365, 365, 1, 1, 4}, {-7, 0, 1, 1, 4},  {INT32_MAX, INT32_MAX, 4, 11, 4},
     };
     for (const auto& c : cases) {
@@ -56,7 +59,10 @@ TEST_F(CalendarTest, ChallengesEndWithTheirTime) {
         void onAddDay() override { ++days; }
         int32_t timeups = 0, days = 0;
     };
-    const struct { uint32_t id; int32_t lastDay; } cases[] = {{15, 180}, {17, 365}};
+    const struct {
+        uint32_t id;
+        int32_t lastDay;
+    } cases[] = {{15, 180}, {17, 365}};
     for (const auto& c : cases) {
         Level level(c.id);
         ChallengeController::singleton()->setCurChallenge(&level);

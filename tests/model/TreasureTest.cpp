@@ -22,14 +22,13 @@ struct TreasureTest : GameTest {
 
 TEST_F(TreasureTest, PlayerOwnsUpTo99OfEach) {
     constexpr uint32_t bell = 1;
-    const struct { int64_t before, change; bool done; int64_t after; } cases[] = {
-        {0, 3, true, 3},
-        {98, 5, true, 99},
-        {99, 1, false, 99},
-        {1, INT64_MAX, true, 99},
-        {5, 0, false, 5},
-        {3, -3, true, 0},
-        {3, -4, false, 3},
+    const struct {
+        int64_t before, change;
+        bool done;
+        int64_t after;
+    } cases[] = {
+        {0, 3, true, 3},  {98, 5, true, 99}, {99, 1, false, 99}, {1, INT64_MAX, true, 99},
+        {5, 0, false, 5}, {3, -3, true, 0},  {3, -4, false, 3},
     };
     for (const auto& c : cases) {
         treasures->clearAllTreasure();
@@ -62,8 +61,9 @@ TEST_F(TreasureTest, BattleUsesThemUpOneByOne) {
     EXPECT_EQ(owned(greatShield), 0);
     SkillTotalMgr::singleton()->onBattleFinish();
 
-    const struct { int32_t type, grade, percent, coolingRound; } effects[] = {
-        {2, 1, 15, 5}, {2, 3, 40, 5}, {2, 4, 0, 5}, {5, 2, 20, 1}, {0, 1, 0, 0}, {6, 1, 0, 0}};
+    const struct {
+        int32_t type, grade, percent, coolingRound;
+    } effects[] = {{2, 1, 15, 5}, {2, 3, 40, 5}, {2, 4, 0, 5}, {5, 2, 20, 1}, {0, 1, 0, 0}, {6, 1, 0, 0}};
     for (const auto& effect : effects) {
         EXPECT_EQ(treasures->getEffectWithTypeAndGrade(effect.type, effect.grade), effect.percent);
         EXPECT_EQ(treasures->getCoolingRoundWithType(effect.type), effect.coolingRound);

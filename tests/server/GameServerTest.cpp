@@ -29,17 +29,21 @@ protected:
         return logIn(wire, udid, device);
     }
     static std::string logIn(Wire& wire, const std::string& udid, const std::string& device) {
-        const auto answer = wire.ask(1, 1, StringWithFormat(R"({"deviceid":"%s","UDID":"%s"})", device, udid)).body();
+        const auto answer =
+            wire.ask(1, 1, StringWithFormat(R"({"deviceid":"%s","UDID":"%s"})", device, udid)).body();
         return answer["result"].toInt() == 0 ? answer["role_id"].text() : "refused";
     }
 
     static std::string record(const std::string& role, const std::string& udid, int32_t count) {
-        return StringWithFormat(R"({"SaveCount":%d,"Gold":7,"RoleID":"%s","udid":"%s","Fleet":"{\"Sailor\":3}"})", count,
-                                role, udid);
+        return StringWithFormat(R"({"SaveCount":%d,"Gold":7,"RoleID":"%s","udid":"%s","Fleet":"{\"Sailor\":3}"})",
+                                count, role, udid);
     }
-    static int32_t upload(Wire& wire, const std::string& text) { return wire.ask(10, 6, text).body()["result"].toInt(); }
+    static int32_t upload(Wire& wire, const std::string& text) {
+        return wire.ask(10, 6, text).body()["result"].toInt();
+    }
     static engine::Value download(Wire& wire, const std::string& udid, const std::string& device) {
-        return wire.ask(10, 7, StringWithFormat(R"({"udid":"%s","AppVersion":"1","deviceid":"%s"})", udid, device)).body();
+        return wire.ask(10, 7, StringWithFormat(R"({"udid":"%s","AppVersion":"1","deviceid":"%s"})", udid, device))
+            .body();
     }
 
     void restart(int signal) {
@@ -149,7 +153,8 @@ TEST_F(Server, LogsTheGameInAndKnowsItAgainAfterARestart) {
 }
 
 TEST_F(Server, TakesOnlyPortsThatExist) {
-    for (const int port : {-1, 65536 + 4000}) EXPECT_THROW(ServerProgram(folder.path, port), std::runtime_error) << port;
+    for (const int port : {-1, 65536 + 4000})
+        EXPECT_THROW(ServerProgram(folder.path, port), std::runtime_error) << port;
 }
 
 TEST_F(Server, ServesOthersWhateverOneSends) {

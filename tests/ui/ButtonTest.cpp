@@ -15,7 +15,8 @@ public:
 
 // An open tab stays deaf while the screen enables and disables its buttons.
 TEST_F(ButtonTest, IsPressedOnlyWhenUsableAndNotChosen) {
-    const auto tab = placeButton(placeMenu(scene.get(), -10), "", {200, 200}, {this, &ButtonTest::onPress}, "Ships");
+    const auto tab =
+        placeButton(placeMenu(scene.get(), -10), "", {200, 200}, {this, &ButtonTest::onPress}, "Ships");
     tab->setContentSize({60, 30});
     const struct {
         bool chosen, enabled;

@@ -32,10 +32,7 @@ TEST_F(GlideLayerTest, FollowsTheFinger) {
         const char* heard;
     } cases[] = {
         {5, 240, 240, "5 "}, // a trembling finger changes nothing
-        {5, 240, 270, "7 "},
-        {5, 240, 0, "1 "},
-        {5, 240, 480, "10 "},
-        {5, 120, 240, ""},
+        {5, 240, 270, "7 "}, {5, 240, 0, "1 "}, {5, 240, 480, "10 "}, {5, 120, 240, ""},
     };
     for (const auto& c : cases) {
         slider->setCurrentNum(c.start);

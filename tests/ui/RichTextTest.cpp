@@ -56,7 +56,11 @@ protected:
 } // namespace
 
 TEST_F(RichTextTest, BreaksLinesWhereAReaderExpectsIt) {
-    const struct { std::string text; float width; std::string lines; } cases[] = {
+    const struct {
+        std::string text;
+        float width;
+        std::string lines;
+    } cases[] = {
         {"Gold: 1200", 100, "Gold: 1200"},
         {"Gold: 1200", 90, "Gold: |1200"},
         {"Gold: 1200", 50, "Gold:|1200"}, // the blank takes no place in the next line
@@ -76,7 +80,9 @@ TEST_F(RichTextTest, BreaksLinesWhereAReaderExpectsIt) {
 
 // Server and players write these texts, too.
 TEST_F(RichTextTest, SurvivesWhatIsNoText) {
-    const struct { std::string text, lines; } cases[] = {
+    const struct {
+        std::string text, lines;
+    } cases[] = {
         {"a東b", "ab"},
         {"ab\xE6\x9D", "ab"},
         {"a\xFF\xC0z", "az"},

@@ -33,7 +33,7 @@ TEST_F(VeilTest, StaysUpWhileAReasonIsLeft) {
         uint64_t reasons;
         bool isUp;
     } steps[] = {
-        {true, 0, true},  {false, 0, false}, {true, 1, true},  {true, 8, true}, {false, 0, true},
+        {true, 0, true},  {false, 0, false}, {true, 1, true}, {true, 8, true},   {false, 0, true},
         {false, 1, true}, {false, 8, false}, {true, 0, true}, {false, 8, false},
     };
     for (const auto& step : steps) {

@@ -71,7 +71,7 @@ TEST_F(ViewLayerTest, FollowsTheLastOrder) {
         bool visible;
         const char* heard;
     } cases[] = {
-        {"S", true, "s"},  {"SS", true, "s"},   {"SH", false, "h"}, {"SHS", true, "s"},
+        {"S", true, "s"},  {"SS", true, "s"},   {"SH", false, "h"},   {"SHS", true, "s"},
         {"SL", true, "s"}, {"SHL", false, "h"}, {"SHLS", true, "hs"}, {"H", false, ""},
     };
     for (const int style : {_ShowStyleNone, _ShowStylePopUp, _ShowStyleSwingDown}) {

@@ -7,7 +7,9 @@
 
 using engine::Ref;
 
-AdjutantSprite::AdjutantSprite(const Ref<engine::Texture>& portrait) : Sprite(portrait) { setScale(1.5f * g_scale); }
+AdjutantSprite::AdjutantSprite(const Ref<engine::Texture>& portrait) : Sprite(portrait) {
+    setScale(1.5f * g_scale);
+}
 
 Ref<AdjutantSprite> AdjutantSprite::spriteWithFile(std::string_view file) {
     const auto portrait = file.empty() ? nullptr : engine::TextureCache::get(file);

@@ -38,5 +38,6 @@ DialogBackground::DialogBackground(float height) {
     const engine::Size size{ends.width, y + topHeight}, screen = BWRenderSize();
     setContentSize(size / engine::pixelsPerUnit);
     // At whole pixels, to stay sharp.
-    setPositionInPixels({std::floor((screen.width - size.width) / 2), std::floor((screen.height - size.height) / 2)});
+    setPositionInPixels(
+        {std::floor((screen.width - size.width) / 2), std::floor((screen.height - size.height) / 2)});
 }

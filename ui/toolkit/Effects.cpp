@@ -68,7 +68,8 @@ void Effects::addIcons(const std::string& picture, int32_t count, Point target) 
         const auto icon = engine::make<engine::Sprite>(frame);
         const int32_t columns = randomIntBetween(1, 3);
         icon->setPositionInPixels(middle + Point{float(i % columns * randomIntBetween(3, 25)),
-                                                 float(-(i / columns) * randomIntBetween(3, 15))} * 2);
+                                                 float(-(i / columns) * randomIntBetween(3, 15))} *
+                                               2);
         const float toGathering = 0.15f + 0.02f * float(i);
         const int32_t underWay = std::min(count, 1 + int32_t((interval * float(i) + toGathering) / interval));
         icon->run(sequence({

@@ -37,9 +37,10 @@ Ref<Node> makeMessage(const std::string& text) {
     const engine::Size picture = ground->contentSize();
     ground->setAnchor({0, 0});
     ground->setPosition({-margin.width, -margin.height});
-    if (picture.width > 0)
+    if (picture.width > 0) {
         ground->setScale((size.width + 2 * margin.width) / picture.width,
                          (size.height + 2 * margin.height) / picture.height);
+    }
     message->addChild(label);
     return message;
 }

@@ -14,15 +14,9 @@ struct Piece {
     bool across = false, upright = false;
 };
 constexpr Piece parts[] = {
-    {"frame-left-down", {0, 0}},
-    {"frame-right-down", {1, 0}},
-    {"frame-right-top", {1, 1}},
-    {"frame-left-top", {0, 1}},
-    {"frame-down", {0, 0}, true, false},
-    {"frame-top", {0, 1}, true, false},
-    {"frame-left", {0, 0}, false, true},
-    {"frame-right", {1, 0}, false, true},
-    {"frame-middle", {0, 0}, true, true},
+    {"frame-left-down", {0, 0}},         {"frame-right-down", {1, 0}},         {"frame-right-top", {1, 1}},
+    {"frame-left-top", {0, 1}},          {"frame-down", {0, 0}, true, false},  {"frame-top", {0, 1}, true, false},
+    {"frame-left", {0, 0}, false, true}, {"frame-right", {1, 0}, false, true}, {"frame-middle", {0, 0}, true, true},
 };
 constexpr size_t leftDown = 0, rightTop = 2;
 

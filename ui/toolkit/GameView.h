@@ -21,7 +21,8 @@ public:
     engine::Point convertTouchToGameSpace(const engine::Touch& touch) const;
 
     // The challenge's name bounces onto the screen and flies apart; then the callback comes.
-    void showChallengeBeginEffect(const engine::Callback& onEnd, const engine::Ref<engine::Object>& object = nullptr);
+    void showChallengeBeginEffect(const engine::Callback& onEnd,
+                                  const engine::Ref<engine::Object>& object = nullptr);
     void onEnterChallengeEffectEnd();
 
     void onEnter() override;

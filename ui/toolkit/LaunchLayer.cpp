@@ -72,8 +72,8 @@ void LaunchLayer::update(float seconds) {
         const engine::Size size = sea[i]->children().front()->contentSizeInPixels();
         const Point middle = layer.corner + Point{size.width, size.height} / 2;
         const float phase = time * 2 * std::numbers::pi_v<float> / layer.period;
-        sea[i]->setPositionInPixels(middle - Point{std::fmod(time * layer.drift, screenWidth),
-                                                   -layer.heave * std::sin(phase)});
+        sea[i]->setPositionInPixels(
+            middle - Point{std::fmod(time * layer.drift, screenWidth), -layer.heave * std::sin(phase)});
         sea[i]->setRotation(layer.roll * std::sin(phase + 1));
     }
 }

@@ -49,9 +49,7 @@ PagedScrollLayer::~PagedScrollLayer() {
 
 // --- Pages ---
 
-Point PagedScrollLayer::placeOf(int32_t page) const {
-    return {window.x + pageWidth() * float(1 - page), window.y};
-}
+Point PagedScrollLayer::placeOf(int32_t page) const { return {window.x + pageWidth() * float(1 - page), window.y}; }
 
 // Pages beside the window are not even drawn.
 void PagedScrollLayer::setPosition(Point position) {

@@ -26,8 +26,8 @@ engine::Ref<engine::Menu> placeMenu(engine::Node* parent, int touchPriority, int
     return menu;
 }
 
-engine::Ref<Button> placeButton(const engine::Ref<engine::Menu>& menu, std::string_view picture, engine::Point place,
-                                const engine::Callback& callback, const std::string& caption) {
+engine::Ref<Button> placeButton(const engine::Ref<engine::Menu>& menu, std::string_view picture,
+                                engine::Point place, const engine::Callback& callback, const std::string& caption) {
     const auto button = engine::make<Button>(picture, callback, caption);
     button->setPositionInPixels(place);
     menu->addChild(button);

@@ -25,5 +25,6 @@ engine::Ref<engine::BitmapLabel> placeText(engine::Node* parent, const std::stri
 
 // The menu that carries a screen's buttons. Its touch priority lies below the screen's.
 engine::Ref<engine::Menu> placeMenu(engine::Node* parent, int touchPriority, int z = 0);
-engine::Ref<Button> placeButton(const engine::Ref<engine::Menu>& menu, std::string_view picture, engine::Point place,
-                                const engine::Callback& callback, const std::string& caption = "");
+engine::Ref<Button> placeButton(const engine::Ref<engine::Menu>& menu, std::string_view picture,
+                                engine::Point place, const engine::Callback& callback,
+                                const std::string& caption = "");

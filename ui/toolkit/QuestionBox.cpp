@@ -24,8 +24,8 @@ constexpr const char* buttonPicture = "common-button-bg-2.png";
 QuestionBox::QuestionBox(int32_t font, int32_t color)
     : panel(make<engine::Layer>()), menu(placeMenu(panel.get(), engine::Menu::defaultPriority, menuZ)),
       first(placeButton(menu, buttonPicture, {}, {this, &QuestionBox::onFirstClicked})),
-      second(placeButton(menu, buttonPicture, {}, {this, &QuestionBox::onSecondClicked})),
-      font(font), label(RichLabel::labelWithSize({}, BWFontBMPName(font))) {
+      second(placeButton(menu, buttonPicture, {}, {this, &QuestionBox::onSecondClicked})), font(font),
+      label(RichLabel::labelWithSize({}, BWFontBMPName(font))) {
     setVisible(false);
     addChild(panel, panelZ);
     label->setColor(BWForegroundColor(color));

@@ -113,7 +113,8 @@ void RichText::followTag(std::string_view body, std::string_view rest) {
         // A coin stays with its price.
         const bool hasWord = !rest.empty() && std::string_view(" \n<").find(rest.front()) == std::string_view::npos;
         const float scale = tag.GetFloat("", "scale", 1);
-        addPicture(picture, scale > 0 && scale <= largestScale ? scale : 1, hasWord ? gap + widthOf(takeWord(rest)) : 0);
+        addPicture(picture, scale > 0 && scale <= largestScale ? scale : 1,
+                   hasWord ? gap + widthOf(takeWord(rest)) : 0);
     }
 }
 

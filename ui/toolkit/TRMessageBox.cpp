@@ -80,8 +80,8 @@ TRMessageBox* TRMessageBox::showFree(const std::string& text, const std::string&
     return speak(text, AdjutantSprite::spriteOfFleet(), caption1, caption2, onFirst, onSecond, userObject);
 }
 
-TRMessageBox* TRMessageBox::showOKWithNpc(const std::string& text, const std::string& npcImage, const Callback& onOK,
-                                          const Ref<Object>& userObject) {
+TRMessageBox* TRMessageBox::showOKWithNpc(const std::string& text, const std::string& npcImage,
+                                          const Callback& onOK, const Ref<Object>& userObject) {
     return speak(text, AdjutantSprite::spriteWithFile(npcImage), "", "", onOK, nullptr, userObject);
 }
 

@@ -28,7 +28,8 @@ public:
                                                   const engine::Ref<engine::Object>& userObject = nullptr);
     static TRMessageBox* showFreeWithNpc(const std::string& text, const std::string& caption1,
                                          const std::string& caption2, const std::string& npcImage,
-                                         const engine::Callback& onFirst, const engine::Callback& onSecond = nullptr,
+                                         const engine::Callback& onFirst,
+                                         const engine::Callback& onSecond = nullptr,
                                          const engine::Ref<engine::Object>& userObject = nullptr);
 
     TRMessageBox();

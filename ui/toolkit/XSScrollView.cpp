@@ -53,8 +53,8 @@ void XSScrollView::setContentOffsetAnimated(Point offset, bool animated) {
     removeAnim();
     if (!animated) return place(bounces ? offset : hold(offset, false));
     using namespace engine::actions;
-    travel = sequence({ease(engine::Ease::Out, moveTo(travelTime, offset)),
-                       call({this, &XSScrollView::onArrived})});
+    travel =
+        sequence({ease(engine::Ease::Out, moveTo(travelTime, offset)), call({this, &XSScrollView::onArrived})});
     container->run(travel);
     schedule({this, &XSScrollView::onFrame});
 }

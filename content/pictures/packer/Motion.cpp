@@ -56,7 +56,8 @@ void readParticleLine(engine::Value& cloud, const std::string& word, std::istrin
     for (const ParticleWord& known : particleWords) {
         if (word != known.word) continue;
         for (const char* key : known.keys) {
-            while (rest >> text && (text == "~" || text == "->")) {}
+            while (rest >> text && (text == "~" || text == "->")) {
+            }
             if (!rest) throw std::runtime_error(word + " wants " + std::to_string(known.keys.size()) + " numbers");
             cloud.set(key, text);
         }

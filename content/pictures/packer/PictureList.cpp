@@ -50,8 +50,10 @@ std::vector<PictureRow> readPictureList(const std::string& path) {
         if (!(words >> row.name)) continue;
         char by = 0;
         if (!(words >> row.width >> by >> row.height >> row.drawing) || by != 'x' ||
-            row.name.find('.') == row.name.npos)
-            throw std::runtime_error(path + ":" + std::to_string(lineNumber) + ": NAME.png WIDTHxHEIGHT DRAWING ...");
+            row.name.find('.') == row.name.npos) {
+            throw std::runtime_error(path + ":" + std::to_string(lineNumber) +
+                                     ": NAME.png WIDTHxHEIGHT DRAWING ...");
+        }
         bool hasStates = false;
         for (std::string word; words >> word;) {
             const size_t equals = word.find('=');
@@ -59,9 +61,10 @@ std::vector<PictureRow> readPictureList(const std::string& path) {
             else if (equals != word.npos) row.values[word.substr(0, equals)] = word.substr(equals + 1);
             else throw std::runtime_error(path + ":" + std::to_string(lineNumber) + ": what is " + word + "?");
         }
-        for (const PictureRow& numbered : oneForEachNumber(row))
+        for (const PictureRow& numbered : oneForEachNumber(row)) {
             for (const PictureRow& picture : hasStates ? oneForEachState(numbered) : std::vector{numbered})
                 pictures.push_back(picture);
+        }
     }
     return pictures;
 }

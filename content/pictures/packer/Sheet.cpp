@@ -15,8 +15,8 @@ void copyWithBorder(cairo_surface_t* from, cairo_surface_t* to, int x, int y) {
     const int width = cairo_image_surface_get_width(from), height = cairo_image_surface_get_height(from);
     const int fromStride = cairo_image_surface_get_stride(from), toStride = cairo_image_surface_get_stride(to);
     for (int row = -1; row <= height; row++) {
-        const auto* source = reinterpret_cast<const uint32_t*>(
-            cairo_image_surface_get_data(from) + std::clamp(row, 0, height - 1) * fromStride);
+        const auto* source = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(from) +
+                                                               std::clamp(row, 0, height - 1) * fromStride);
         auto* target = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(to) + (y + row) * toStride) + x;
         target[-1] = source[0];
         std::copy_n(source, width, target);

@@ -59,9 +59,10 @@ Surface readPage(const std::string& path, std::string& usedFiles) {
 std::set<std::string> makeSheet(Easel& easel, const std::string& list, const std::string& folder,
                                 std::string& usedFiles) {
     Sheet sheet;
-    for (const PictureRow& picture : readPictureList(list))
+    for (const PictureRow& picture : readPictureList(list)) {
         sheet.add(picture.name, picture.drawing == "font" ? readPage(folder + "/" + picture.name, usedFiles)
                                                           : Easel::paint(picture, easel.svg(picture)));
+    }
     const std::string name = std::filesystem::path(list).stem();
     sheet.write(folder, name);
     return {name + ".png", name + ".plist"};

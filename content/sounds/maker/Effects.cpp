@@ -89,9 +89,10 @@ void turnPage(Stage& stage, int) {
 }
 
 void countCoins(Stage& stage, int) {
-    for (int i = 0; i < 9; i++)
+    for (int i = 0; i < 9; i++) {
         stage.add(clink(2300 + 1500 * std::abs(noise()) + 90 * i), 0.045 * i + 0.012 * noise(), 0.9 - 0.06 * i,
                   0.5 * noise());
+    }
     stage.add(bell(pitchOf(88), 0.7), 0.4, 0.35);
 }
 
@@ -104,7 +105,8 @@ void greetFromPort(Stage& stage, int kind) {
             stage.add(gull(820 - 35 * i + 40 * noise(), 0.34 - 0.02 * i), at + i * 0.3, 0.15, place);
     };
     if (kind == 0) gulls(0.3, -0.6, 4), gulls(1.7, 0.5, 3);
-    if (kind == 1) for (const double at : {0.3, 0.62, 1.5, 1.82}) stage.add(bell(740, 1.6), at, 0.2, 0.2);
+    if (kind == 1)
+        for (const double at : {0.3, 0.62, 1.5, 1.82}) stage.add(bell(740, 1.6), at, 0.2, 0.2);
     if (kind == 2) {
         gulls(1.2, 0.7, 3);
         for (int i = 0; i < 7; i++)
@@ -138,16 +140,11 @@ struct Effect {
 };
 
 const Effect effects[] = {
-    {"sd-tuchbutton-00.wav", 0.15, touch, 0, 0.5, 0},
-    {"sd-tuchbutton-01.wav", 0.18, touch, 1, 0.45, 0},
-    {"sd-turnpages-00.wav", 0.5, turnPage, 0, 0.5, 0.05},
-    {"sd-exchange-01.wav", 1.2, countCoins, 0, 0.6, 0.2},
-    {"sd-port-00.wav", 3.8, greetFromPort, 0, 0.55, 0.3},
-    {"sd-port-01.wav", 3.8, greetFromPort, 1, 0.55, 0.3},
-    {"sd-port-02.wav", 3.8, greetFromPort, 2, 0.55, 0.3},
-    {"sd-season-01.wav", 3.6, ringInSeason, 1, 0.6, 0.6},
-    {"sd-season-02.wav", 3.6, ringInSeason, 2, 0.6, 0.6},
-    {"sd-season-03.wav", 3.6, ringInSeason, 3, 0.6, 0.6},
+    {"sd-tuchbutton-00.wav", 0.15, touch, 0, 0.5, 0},     {"sd-tuchbutton-01.wav", 0.18, touch, 1, 0.45, 0},
+    {"sd-turnpages-00.wav", 0.5, turnPage, 0, 0.5, 0.05}, {"sd-exchange-01.wav", 1.2, countCoins, 0, 0.6, 0.2},
+    {"sd-port-00.wav", 3.8, greetFromPort, 0, 0.55, 0.3}, {"sd-port-01.wav", 3.8, greetFromPort, 1, 0.55, 0.3},
+    {"sd-port-02.wav", 3.8, greetFromPort, 2, 0.55, 0.3}, {"sd-season-01.wav", 3.6, ringInSeason, 1, 0.6, 0.6},
+    {"sd-season-02.wav", 3.6, ringInSeason, 2, 0.6, 0.6}, {"sd-season-03.wav", 3.6, ringInSeason, 3, 0.6, 0.6},
     {"sd-season-04.wav", 3.6, ringInSeason, 4, 0.6, 0.6},
 };
 

@@ -77,7 +77,8 @@ Samples strings(double pitch, double seconds) {
         const double sway = 0.0009 * std::sin(turn * 4.6 * second) / 4.6;
         sound[i] = float(swell(second, seconds, 0.28, 0.45) *
                          (bow.at(pitch * (second + sway)) + bow.at(pitch * 1.0031 * second + 0.2) +
-                          bow.at(pitch * 0.9967 * (second - sway) + 0.6)) * 0.33);
+                          bow.at(pitch * 0.9967 * (second - sway) + 0.6)) *
+                         0.33);
     }
     return sound;
 }
@@ -124,9 +125,11 @@ Samples shaker(double, double) {
 Samples chime(double pitch, double) { return bell(pitch, 2.5); }
 
 constexpr Instrument band[] = {
-    {"whistle", whistle, 0.17, -0.15}, {"concertina", concertina, 0.17, 0.25}, {"strings", strings, 0.1, -0.1},
-    {"guitar", guitar, 0.62, 0.3},     {"harp", harp, 0.3, -0.35},             {"bass", bass, 0.3, 0},
-    {"drum", drum, 0.3, 0.05},         {"shaker", shaker, 0.05, -0.45},         {"chime", chime, 0.1, 0.45},
+    {"whistle", whistle, 0.17, -0.15}, {"concertina", concertina, 0.17, 0.25},
+    {"strings", strings, 0.1, -0.1},   {"guitar", guitar, 0.62, 0.3},
+    {"harp", harp, 0.3, -0.35},        {"bass", bass, 0.3, 0},
+    {"drum", drum, 0.3, 0.05},         {"shaker", shaker, 0.05, -0.45},
+    {"chime", chime, 0.1, 0.45},
 };
 
 } // namespace
@@ -170,7 +173,9 @@ Samples pluck(double pitch, double seconds, double brightness) {
 }
 
 Samples bell(double pitch, double seconds) {
-    constexpr struct { double pitch, loudness, decay; } partials[] = {
+    constexpr struct {
+        double pitch, loudness, decay;
+    } partials[] = {
         {0.5, 0.25, 1.2}, {1, 1, 1.8},      {1.19, 0.35, 2.6}, {1.5, 0.25, 3},
         {2, 0.6, 2.8},    {2.74, 0.3, 4.5}, {3.76, 0.2, 7},    {5.2, 0.12, 11},
     };
@@ -178,9 +183,10 @@ Samples bell(double pitch, double seconds) {
     for (size_t i = 0; i < sound.size(); i++) {
         const double second = double(i) / sampleRate;
         double sum = 0;
-        for (const auto& partial : partials)
+        for (const auto& partial : partials) {
             sum += partial.loudness * std::exp(-second * partial.decay) *
                    std::sin(turn * pitch * partial.pitch * second);
+        }
         sound[i] = float(sum * 0.4 * std::min(1.0, second / 0.002) * std::min(1.0, (seconds - second) / 0.05));
     }
     return sound;

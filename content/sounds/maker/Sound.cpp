@@ -41,7 +41,8 @@ struct Smear {
 
 void addRoomTo(Samples& channel, size_t spread, float share, float feedback, bool loops) {
     std::vector<Echo> echoes;
-    for (const size_t length : {1116, 1188, 1277, 1356, 1422, 1491, 1557, 1617}) echoes.emplace_back(length + spread);
+    for (const size_t length : {1116, 1188, 1277, 1356, 1422, 1491, 1557, 1617})
+        echoes.emplace_back(length + spread);
     std::vector<Smear> smears;
     for (const size_t length : {556, 441, 341, 225}) smears.emplace_back(length + spread);
     Samples wet(channel.size());
@@ -112,9 +113,10 @@ void Stage::level(double height) {
 std::vector<int16_t> Stage::interleaved() const {
     std::vector<int16_t> both;
     both.reserve(left.size() * 2);
-    for (size_t i = 0; i < left.size(); i++)
+    for (size_t i = 0; i < left.size(); i++) {
         for (const float sample : {left[i], right[i]})
             both.push_back(int16_t(std::lround(std::clamp(sample, -1.f, 1.f) * 32767)));
+    }
     return both;
 }
 

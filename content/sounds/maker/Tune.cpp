@@ -60,7 +60,8 @@ std::vector<Note> readVoice(std::istringstream& words, int bar) {
     int time = 0;
     for (std::string word; words >> word;) {
         if (word == "|") {
-            if (time % bar) throw std::runtime_error("a bar ends too early or too late at step " + std::to_string(time));
+            if (time % bar)
+                throw std::runtime_error("a bar ends too early or too late at step " + std::to_string(time));
             continue;
         }
         const size_t colon = word.find(':');

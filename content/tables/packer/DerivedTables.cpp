@@ -68,9 +68,10 @@ engine::Value DerivedTables::pirateDrops() const {
         for (const std::string& weight : pirate.list("DropTreasureMap")) levels.append(weight);
         drop.set("DropTreasureMap", std::move(levels));
         engine::Value goods = engine::Value::List();
-        for (const Row& row : tables.rows("PirateDropGoods"))
+        for (const Row& row : tables.rows("PirateDropGoods")) {
             if (const Row* ship = tables.find("Ship", row.text("Ship"), row.place); ship && ship->text("ID") == id)
                 goods.append(tables.packedRow("PirateDropGoods", row));
+        }
         drop.set("DropGoods", std::move(goods));
         drops.set("Ship-" + id, std::move(drop));
     }
@@ -89,8 +90,9 @@ std::string DerivedTables::spreadsheet(std::string_view name, const std::vector<
 
 std::string DerivedTables::collection(std::string_view table) const {
     std::vector<std::vector<std::string>> rows{{"activation", "icon_id", "city_id"}};
-    for (const Row& row : tables.rows(table))
+    for (const Row& row : tables.rows(table)) {
         if (table != "Ship" || row.whole("Supply") > 0)
             rows.push_back({"0", row.has("View") ? row.text("View") : row.text("ID"), row.text("ID")});
+    }
     return writeSylk(rows);
 }

@@ -57,8 +57,8 @@ constexpr TableForm forms[] = {
     {"Property/TrainProp", "PROPERTY_NAME_", "ID IconID RequiredLevel Explore Military Trade Price", "", true,
      propTexts},
     {"Property/TreasureMap", "PROPERTY_NAME_",
-     "ID IconID TreasureID:Treasure Type requiredExplore MapID PositionX PositionY Price SearchX SearchY", "",
-     true, propTexts},
+     "ID IconID TreasureID:Treasure Type requiredExplore MapID PositionX PositionY Price SearchX SearchY", "", true,
+     propTexts},
     {"Property/MaterialProp", "PROPERTY_NAME_", "ID IconID", "", true, propTexts},
     {"Property/MedalProp", "PROPERTY_NAME_", "ID IconID", "", true, propTexts},
     {"Property/moho", "PROPERTY_NAME_", "ID IconID", "", true, propTexts},
@@ -69,8 +69,8 @@ constexpr TableForm forms[] = {
     {"TreasureMapRate", "", "Rate TreasureMapID:Property/TreasureMap", "Level", false},
     {"PirateDrop", "", "ID:Ship GoodsRate TreasureMapRate", "DropTreasureMap$", false},
     {"PirateDropGoods", "", "Rate Minimum Maximum GoodsID:Product", "Ship:Ship", false},
-    {"Treasure", "TREASURE_NAME_", "ID Grade Exp Gold Reputation CoinPrice RepPrice FightType FightGrade", "",
-     true, "TREASURE_DESC_"},
+    {"Treasure", "TREASURE_NAME_", "ID Grade Exp Gold Reputation CoinPrice RepPrice FightType FightGrade", "", true,
+     "TREASURE_DESC_"},
     {"TreasureFight", "", "type small middle large CoolingRound"},
     {"Exchange", "",
      "ID GoodsType GoodsID$ GoodsCnt TreasureID1:Treasure TreasureCnt1 TreasureID2:Treasure TreasureCnt2 "
@@ -92,10 +92,8 @@ std::vector<Column> columnsOf(std::string_view text) {
     for (const std::string& word : split(text, " ")) {
         const size_t sign = word.find_first_of("~$:*");
         if (word.empty()) continue;
-        if (sign == std::string::npos)
-            columns.push_back({word, ' ', ""});
-        else
-            columns.push_back({word.substr(0, sign), word[sign], word.substr(sign + 1)});
+        if (sign == std::string::npos) columns.push_back({word, ' ', ""});
+        else columns.push_back({word.substr(0, sign), word[sign], word.substr(sign + 1)});
     }
     return columns;
 }
@@ -135,10 +133,12 @@ void GameTables::join(const Block& block) {
             table.push_back(row);
             continue;
         }
-        for (const auto& [column, cell] : row.cells)
-            if (column != "ID" && !same->cells.insert({column, cell}).second)
+        for (const auto& [column, cell] : row.cells) {
+            if (column != "ID" && !same->cells.insert({column, cell}).second) {
                 Faults::report(row.place, "the " + column + " of " + idOf(row) + " stands already in line " +
                                               std::to_string(same->place.line));
+            }
+        }
     }
 }
 
@@ -152,23 +152,26 @@ void GameTables::check(Texts& texts) {
             for (const auto& [cellColumn, cell] : row.cells) {
                 const auto column = std::find_if(columns.begin(), columns.end(),
                                                  [&](const Column& c) { return c.name == cellColumn; });
-                if (column == columns.end())
+                if (column == columns.end()) {
                     Faults::report(row.place, "[" + name + "] has no column " + cellColumn);
-                else if ((column->kind == ' ' || column->kind == '~') && !isNumber(cell, column->kind == ' '))
+                } else if ((column->kind == ' ' || column->kind == '~') && !isNumber(cell, column->kind == ' ')) {
                     Faults::report(row.place, "\"" + cell + "\" is no " + (column->kind == ' ' ? "whole " : "") +
                                                   "number (" + cellColumn + ")");
-                else if (column->kind == ':')
+                } else if (column->kind == ':') {
                     find(column->table, cell, row.place);
-                else if (column->kind == '*')
+                } else if (column->kind == '*') {
                     for (const std::string& one : row.list(cellColumn)) find(column->table, one, row.place);
+                }
             }
             if (!form.nameKey.empty() && row.has("Name"))
                 texts.add(std::string(form.nameKey) + idOf(row), row.text("Name"), row.place);
-            for (const std::string& key : split(form.texts, " "))
-                if (!key.empty())
-                    texts.require(
-                        key.ends_with("%x") ? StringWithFormat(key.c_str(), row.whole("ID")) : key + idOf(row),
-                        row.place);
+            for (const std::string& key : split(form.texts, " ")) {
+                if (!key.empty()) {
+                    texts.require(key.ends_with("%x") ? StringWithFormat(key.c_str(), row.whole("ID"))
+                                                      : key + idOf(row),
+                                  row.place);
+                }
+            }
         }
     }
 }

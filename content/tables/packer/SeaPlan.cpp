@@ -30,9 +30,10 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
             chartPlace = block.place;
             for (const Row& row : block.rows) sea.chart.push_back(row.text("Chart"));
         } else if (block.table == "Port") {
-            for (const Row& row : block.rows)
+            for (const Row& row : block.rows) {
                 sea.ports.push_back({row.text("Mark").empty() ? '?' : row.text("Mark").front(), row.text("City"),
                                      row.text("Lanes"), -1, -1, row.place});
+            }
         } else if (block.table == "FreeWater") {
             freeWater = block;
         } else {
@@ -89,7 +90,9 @@ bool SeaPlan::isLand(SeaPoint point) const {
 }
 
 bool SeaPlan::findBerth(const Port& port, int& column, int& row) const {
-    constexpr struct { int column, row; } sides[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}};
+    constexpr struct {
+        int column, row;
+    } sides[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}};
     for (const auto& side : sides) {
         column = port.column + side.column;
         row = port.row + side.row;
@@ -100,24 +103,29 @@ bool SeaPlan::findBerth(const Port& port, int& column, int& row) const {
 
 std::vector<SeaPoint> SeaPlan::mineIslands() const {
     std::vector<SeaPoint> corners;
-    for (int row = 0; row < int(chart.size()); ++row)
-        for (int column = 0; column < int(chart[row].size()); ++column)
+    for (int row = 0; row < int(chart.size()); ++row) {
+        for (int column = 0; column < int(chart[row].size()); ++column) {
             if (at(column, row) == '@')
                 corners.push_back({double(column) * square, height() - (row + 1.0) * square});
+        }
+    }
     return corners;
 }
 
 void SeaPlan::checkChart(const Place& place) const {
     const size_t wide = columns * (block / square);
     const size_t high = rows * (block / square);
-    if (chart.size() != high)
+    if (chart.size() != high) {
         Faults::report(place, "the chart has " + std::to_string(chart.size()) + " lines, its size asks for " +
                                   std::to_string(high));
-    for (size_t i = 0; i < chart.size(); ++i)
-        if (chart[i].size() != wide)
+    }
+    for (size_t i = 0; i < chart.size(); ++i) {
+        if (chart[i].size() != wide) {
             Faults::report({place.file, place.line + 1 + int(i)}, "this line of the chart has " +
                                                                       std::to_string(chart[i].size()) +
                                                                       " signs, not " + std::to_string(wide));
+        }
+    }
 }
 
 void SeaPlan::placePorts(const Place& chartPlace) {
@@ -128,20 +136,18 @@ void SeaPlan::placePorts(const Place& chartPlace) {
             const Place place{chartPlace.file, chartPlace.line + 1 + row};
             const auto port =
                 std::find_if(ports.begin(), ports.end(), [&](const Port& p) { return p.mark == sign; });
-            if (port == ports.end())
-                Faults::report(place, std::string("no [Port] row has the mark ") + sign);
-            else if (port->column >= 0)
+            if (port == ports.end()) Faults::report(place, std::string("no [Port] row has the mark ") + sign);
+            else if (port->column >= 0) {
                 Faults::report(place, std::string("the mark ") + sign + " stands twice on the chart");
-            else
+            } else {
                 port->column = column, port->row = row;
+            }
         }
     }
     for (const Port& port : ports) {
         int column, row;
-        if (port.column < 0)
-            Faults::report(port.place, port.city + " is missing on the chart");
-        else if (!findBerth(port, column, row))
-            Faults::report(port.place, port.city + " has no water beside it");
+        if (port.column < 0) Faults::report(port.place, port.city + " is missing on the chart");
+        else if (!findBerth(port, column, row)) Faults::report(port.place, port.city + " has no water beside it");
     }
 }
 
@@ -151,10 +157,11 @@ void SeaPlan::checkLanes() const {
             Faults::report(port.place, port.city + " needs one to four sea lanes");
         for (const char mark : port.lanes) {
             const Port* other = portWithMark(mark);
-            if (!other || other == &port)
+            if (!other || other == &port) {
                 Faults::report(port.place, std::string("no sea lane can lead to ") + mark);
-            else if (other->lanes.find(port.mark) == std::string::npos)
+            } else if (other->lanes.find(port.mark) == std::string::npos) {
                 Faults::report(port.place, "one-way sea lane: " + other->city + " has none back to " + port.city);
+            }
         }
     }
 }
@@ -164,9 +171,10 @@ void SeaPlan::checkFreeWater(const Block& places) const {
         const double left = row.number("X") - row.number("Width") / 2;
         const double bottom = row.number("Y") - row.number("Height") / 2;
         const auto blocked = [&] {
-            for (double x = left; x <= left + row.number("Width"); x += square / 2)
+            for (double x = left; x <= left + row.number("Width"); x += square / 2) {
                 for (double y = bottom; y <= bottom + row.number("Height"); y += square / 2)
                     if (x >= 0 && y >= 0 && x < width() && y < height() && isLand({x, y})) return true;
+            }
             return false;
         };
         if (blocked()) Faults::report(row.place, "there is land where " + row.text("For") + " need water");

@@ -96,9 +96,10 @@ std::vector<std::string> split(std::string_view text, std::string_view separator
 
 std::vector<std::filesystem::path> textFiles(const std::filesystem::path& folder) {
     std::vector<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::directory_iterator(folder))
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) {
         if (entry.path().extension() == ".txt" && entry.path().filename() != "CMakeLists.txt")
             files.push_back(entry.path());
+    }
     std::sort(files.begin(), files.end());
     return files;
 }

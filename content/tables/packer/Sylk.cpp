@@ -23,10 +23,13 @@ std::string writeSylk(const std::vector<std::vector<std::string>>& rows) {
     for (const auto& row : rows) columns = std::max(columns, row.size());
     std::string out =
         "ID;PBRINEWAKE\r\nB;Y" + std::to_string(rows.size()) + ";X" + std::to_string(columns) + "\r\n";
-    for (size_t y = 0; y < rows.size(); ++y)
-        for (size_t x = 0; x < rows[y].size(); ++x)
-            if (!rows[y][x].empty())
+    for (size_t y = 0; y < rows.size(); ++y) {
+        for (size_t x = 0; x < rows[y].size(); ++x) {
+            if (!rows[y][x].empty()) {
                 out += "C;Y" + std::to_string(y + 1) + ";X" + std::to_string(x + 1) + ";K" + value(rows[y][x]) +
                        "\r\n";
+            }
+        }
+    }
     return out + "E\r\n";
 }

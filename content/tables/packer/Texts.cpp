@@ -35,10 +35,8 @@ void Texts::readFile(const std::filesystem::path& path) {
             continue;
         }
         const std::string text = trimmed(line.substr(sign + 1));
-        if (key.ends_with(".."))
-            addNumbered(key.substr(0, key.size() - 2), text, place);
-        else
-            add(key, text, place);
+        if (key.ends_with("..")) addNumbered(key.substr(0, key.size() - 2), text, place);
+        else add(key, text, place);
     }
 }
 
@@ -58,9 +56,10 @@ void Texts::add(const std::string& key, const std::string& text, const Place& pl
         Faults::report(place, "the key " + key + " is longer than " + std::to_string(longestKey) + " characters");
     if (text.size() > longestText) Faults::report(place, "the text of " + key + " is too long");
     const auto [known, isNew] = texts.insert({key, {text, place}});
-    if (!isNew && known->second.text != text)
+    if (!isNew && known->second.text != text) {
         Faults::report(place, key + " has another text in " + known->second.place.file + ":" +
                                   std::to_string(known->second.place.line));
+    }
 }
 
 void Texts::require(const std::string& key, const Place& place) const {

@@ -36,49 +36,58 @@ World::World(const GameTables& tables, std::vector<SeaPlan> plans)
             if (city.whole("ID") / 1000 != sea.id) continue;
             const auto port = std::find_if(sea.ports.begin(), sea.ports.end(),
                                            [&](const SeaPlan::Port& p) { return p.city == city.text("Name"); });
-            if (port == sea.ports.end())
+            if (port == sea.ports.end()) {
                 Faults::report(city.place,
                                city.text("Name") + " has no port in the plan of sea " + std::to_string(sea.id));
-            else
+            } else {
                 ports.push_back({&city, &sea, &*port});
+            }
         }
     }
 }
 
 void World::check() const {
     for (const SeaPlan& sea : seas) {
-        for (const SeaPlan::Port& port : sea.ports)
-            if (std::none_of(ports.begin(), ports.end(), [&](const Port& p) { return p.port == &port; }))
+        for (const SeaPlan::Port& port : sea.ports) {
+            if (std::none_of(ports.begin(), ports.end(), [&](const Port& p) { return p.port == &port; })) {
                 Faults::report(port.place,
                                "the City table has no " + port.city + " in sea " + std::to_string(sea.id));
+            }
+        }
     }
     for (const Port& port : ports) {
         const Row& city = *port.city;
         const int level = city.whole("Level");
         const int boom = city.whole("Development");
-        if (level < 1 || level > 10 || boom < (level - 1) * 10000 || boom >= level * 10000)
+        if (level < 1 || level > 10 || boom < (level - 1) * 10000 || boom >= level * 10000) {
             Faults::report(city.place,
                            "a city of Level L has a Development from (L - 1) x 10000 to below L x 10000");
+        }
         if (std::none_of(tables.rows("Product").begin(), tables.rows("Product").end(), [&](const Row& product) {
                 return product.whole("Type") == supplies && sells(port, product);
             }))
             Faults::report(city.place, city.text("Name") + " sells no supplies: ships could not leave it");
         const auto distances = routes.distancesFrom(port.port->city);
-        for (const Port& other : ports)
-            if (!distances.contains(other.port->city))
+        for (const Port& other : ports) {
+            if (!distances.contains(other.port->city)) {
                 Faults::report(port.port->place,
                                "no water leads from " + port.port->city + " to " + other.port->city);
+            }
+        }
     }
-    for (const Row& map : tables.rows("Property/TreasureMap"))
-        for (const SeaPlan& sea : seas)
+    for (const Row& map : tables.rows("Property/TreasureMap")) {
+        for (const SeaPlan& sea : seas) {
             if (sea.id == map.whole("MapID") && sea.isLand({map.number("PositionX"), map.number("PositionY")}))
                 Faults::report(map.place, map.text("Name") + " leads to dry land");
+        }
+    }
     // What a record has room for.
     const auto& products = tables.rows("Product");
     if (products.size() > 151) Faults::report(products.back().place, "there are more than 151 products");
-    for (const Row& product : products)
+    for (const Row& product : products) {
         if (product.whole("ID") < 1 || product.whole("ID") > 4095 || product.whole("Worth") < 1)
             Faults::report(product.place, "a product has an ID from 1 to 4095 and a Worth of at least 1");
+    }
 }
 
 engine::Value World::packedCities() const {
@@ -98,18 +107,20 @@ engine::Value World::packedCities() const {
         city.set("PosInChartX", fraction(middle.x / sea.width()));
         city.set("PosInChartY", fraction(middle.y / sea.height()));
         int lane = 0;
-        for (const char mark : port.port->lanes)
-            for (const Port& other : ports)
+        for (const char mark : port.port->lanes) {
+            for (const Port& other : ports) {
                 if (other.sea == port.sea && other.port->mark == mark)
                     city.set("Adjacent" + std::to_string(++lane), other.city->text("ID"));
+            }
+        }
         city.set("SpriteName", spriteName(*port.city));
         if (const Row* view = tables.find("View", port.city->text("View"), port.city->place))
-            for (const auto& [column, cell] : view->cells)
-                city.set(column == "ID" ? "BackgroundID" : column, cell);
+            for (const auto& [column, cell] : view->cells) city.set(column == "ID" ? "BackgroundID" : column, cell);
         engine::Value wares = engine::Value::List();
-        for (const std::string& ware : port.city->list("Wares"))
+        for (const std::string& ware : port.city->list("Wares")) {
             if (const Row* product = tables.find("Product", ware, port.city->place))
                 wares.append(product->text("ID"));
+        }
         city.set("GoodsForSale", std::move(wares));
         cities.append(std::move(city));
     }
@@ -155,9 +166,10 @@ int World::priceIn(const Port& port, const Row& product, const std::map<std::str
         product.number("Price") * (1 + market("Whim") * whim(port.city->whole("ID"), product.whole("ID")));
     if (!sells(port, product)) {
         double nearest = market("Far");
-        for (const Port& other : ports)
+        for (const Port& other : ports) {
             if (sells(other, product) && distances.contains(other.port->city))
                 nearest = std::min(nearest, distances.at(other.port->city));
+        }
         price *= 1 + market("Rise") * std::pow(nearest / market("Far"), market("Curve"));
         for (const std::string& district : product.list("Sought"))
             if (district == port.city->text("District")) price *= market("Fondness");

@@ -39,9 +39,10 @@ std::map<std::string, engine::Value> packageLists(const GameTables& tables) {
 // One line "x y" for each mine island.
 std::string mineIslands(const std::vector<SeaPlan>& seas) {
     std::string lines;
-    for (const SeaPlan& sea : seas)
+    for (const SeaPlan& sea : seas) {
         for (const SeaPoint& corner : sea.mineIslands())
             lines += std::to_string(int(corner.x)) + ' ' + std::to_string(int(corner.y)) + '\n';
+    }
     return lines;
 }
 
@@ -90,8 +91,7 @@ int main(int argc, char** argv) {
         data, "slk/Treasure_Exchange.slk",
         derived.spreadsheet("Exchange", {"ID", "GoodsType", "GoodsID", "GoodsCnt", "TreasureID1", "TreasureCnt1",
                                          "TreasureID2", "TreasureCnt2", "TreasureID3", "TreasureCnt3"}));
-    writeChecked(data, "slk/Treasure_Swap.slk",
-                 derived.spreadsheet("Swap", {"TreasureID1", "SwapID1", "SwapID2"}));
+    writeChecked(data, "slk/Treasure_Swap.slk", derived.spreadsheet("Swap", {"TreasureID1", "SwapID1", "SwapID2"}));
     constexpr struct {
         const char* file;
         const char* table;
