@@ -1,5 +1,6 @@
 #include "battle/BattleScene.h"
 
+#include "battle/BattleShip.h"
 #include "controller/ViewRecords.h"
 #include "model/SkillTotalMgr.h"
 
@@ -9,22 +10,35 @@ constexpr float turnSeconds = 5;
 
 } // namespace
 
-void BattleScene::setPhase(_BattleSceneType next) {
-    phase = next;
-    phaseTime = 0;
+BattleScene::BattleScene() = default;
+BattleScene::~BattleScene() = default;
+
+BattleScene* BattleScene::singleton() {
+    static BattleScene scene;
+    return &scene;
 }
 
+void BattleScene::setPhase(_BattleSceneType next) {
+    phase = next;
+    phaseStart = clock;
+}
+
+// So far it counts the turns, in which skills cool down.
 _updateSkillCountDownInfo BattleScene::UpdateScene(float dt) {
     _updateSkillCountDownInfo countDown{.seconds = -1};
-    phaseTime += dt;
+    clock += dt;
     if (phase == _BattlePlanning) {
         setPhase(_BattleExecuting);
     } else if (phase == _BattleExecuting) {
         countDown = SkillTotalMgr::singleton()->updateSkill(dt);
-        if (phaseTime > turnSeconds) {
+        if (clock - phaseStart > turnSeconds) {
             SkillTotalMgr::singleton()->onOneRoundPassed();
             setPhase(_BattleOrders);
         }
     }
     return countDown;
 }
+
+// None fight yet.
+void BattleScene::useTreasureDurableSkill() {}
+void BattleScene::useTreasureSailorSkill() {}

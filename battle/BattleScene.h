@@ -1,9 +1,24 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <string>
+#include <vector>
 
+#include "battle/BattleNotices.h"
+#include "foundation/Global.h"
+#include "foundation/Held.h"
+#include "model/GameRandom.h"
+#include "model/SkillAlgorithm.h"
+#include "platform/engine/Geometry.h"
+#include "platform/engine/Object.h"
 #include "platform/engine/Value.h"
 
+class BattleShip;
+class FriendShip;
+class TopAchieveShip;
+struct _ChallenAreaData;
+struct _mineOccupyPlayer;
 struct _updateSkillCountDownInfo;
 
 // The phases of a turn.
@@ -15,30 +30,183 @@ enum _BattleSceneType : int32_t {
     _BattleOver,
 };
 
-// The battle at sea. So far it counts the turns, in which skills cool down, and knows what each kind of pirate
-// leaves behind.
+enum _BattleCreateType : int32_t {
+    _BattlePirate,
+    _BattleChallenge,
+    _BattleFriend,
+    _BattleBoss,
+    _BattleOccupy, // for a mine island
+    _BattlePatrol, // with a fleet among the mine islands
+    _BattleGrab,   // for an island's income
+    _BattleTopPlayer,
+    _BattleWorldBoss,
+};
+
+// How it ended.
+enum _BattleOverType : int32_t {
+    _OverNotYet,
+    _OverWon,
+    _OverLost,
+    _OverDrawn, // after 100 turns, or the boss has left
+    _OverTimeUp,
+    _OverFled,      // with the flagship, while enemies were left
+    _OverBossSaved, // the time for the world's boss is over
+};
+
+// One side of a battle.
+struct BattleSide {
+    // Its three places. They are there from the first battle to the end of the game, some of them empty.
+    std::array<engine::Ref<BattleShip>, 3> ships;
+    // One of them, sunk or not; none before the first battle.
+    BattleShip* flagship = nullptr;
+    // Ships that have fought on it, and the hull that they came with.
+    int32_t shipCount = 0;
+    Count totalDurable;
+    // What has been done to its ships.
+    Count damage;
+    // Where a ghost ship that fights for it heads.
+    _Direction ghostHeading = _DirectionDown;
+};
+
+// The battle at sea: up to three ships on each side, in turns. The player gives his orders, the other side's
+// captains give theirs, and then all ships follow them for five seconds. There is one scene. The controller sets
+// it up and closes it, the challenges do so for their own battles, and all of them read and write its fields.
 class BattleScene {
 public:
-    static BattleScene* singleton() {
-        static BattleScene scene;
-        return &scene;
-    }
+    static BattleScene* singleton();
 
-    // Answers the skill that counts down; -1 seconds for none.
+    // --- Setting it up (BattleSetup.cpp) ---
+    // False when the fleet or the enemy can't fight; the scene stays quiet then.
+    // Some ships of one type: pirates, a boss, the guards of an island.
+    bool InitScene(uint32_t templateID, engine::Point centre, engine::Point enemyPosition, int32_t count,
+                   _BattleCreateType kind);
+    bool InitScene(const FriendShip* ship);
+    bool InitScene(const TopAchieveShip* ship);
+    bool InitScene(const _ChallenAreaData& area);
+    // The holder of the island with this number, or the patrol in this pirate slot.
+    bool InitScene(int32_t index, engine::Point enemyPosition, _BattleCreateType kind);
+    bool InitWorldBossScene();
+    // No battle, no ships, all counts 0.
+    void reset();
+
+    // --- Running it (BattleScene.cpp) ---
+    // Every frame. Answers the skill that counts down; -1 seconds for none.
     _updateSkillCountDownInfo UpdateScene(float dt);
     _BattleSceneType getPhase() const { return phase; }
     void setPhase(_BattleSceneType next);
+    // A ship has left the field.
+    void DealRunAwayObj(BattleShip* ship);
+    // The server has ended the hunt for the world's boss.
+    void onDefendActOver();
+    // Pays for what was won, and gives the fleet back what is left of it. Nothing when no battle is on.
+    void ExitScene();
 
+    // --- The sides ---
+    BattleSide& side(_CampType camp) { return sides[camp == _CampEnemy]; }
+    // None for another slot than 0 to 2, or another side.
+    BattleShip* GetBattleShip(int32_t camp, int32_t slot) const;
+    int32_t liveShips(_CampType camp) const;
+    // None when there is no ship to protect.
+    BattleShip* GetProtectShip() const;
+    // The hulls of the player's ships that are left.
+    int64_t getSelfCurTotalDur() const;
+    // Shells of the enemy that are in flight.
+    int32_t numOfPlayeshipUnderFireCover() const;
+    // The way of a ship, for the screen. Beyond the reach point it needs a skill's speed. Empty when it leaves the map.
+    std::vector<_MovePathSign> CaculateMovePath(engine::Point from, engine::Point to, engine::Point reach) const;
+
+    // --- The other side's orders (EnemyPlanning.cpp) ---
+    void EnemyShipAI();
+    // Tries the skills that its ships wish for, and answers those that it used.
+    std::vector<int32_t> EnemyUseSkill(int32_t wishes);
+
+    // --- What skills and treasures do for a side (BattleRewards.cpp) ---
+    void UseRepairSkill(_CampType camp);
+    void UseEnlistSkill(_CampType camp);
+    void useTreasureDurableSkill();
+    void useTreasureSailorSkill();
+
+    // --- What it pays and costs (BattleRewards.cpp) ---
     void InitDropThingData(const engine::Value& data) { drops = data["FightNPCDrop"]; }
     // By "Ship-%u" with the pirate's template.
     const engine::Value& getDropThingData() const { return drops; }
+    // Found, or lost when the count is below 0. What is of one kind and id stands in one entry.
+    void AddDropToRecord(NPCDrop::Kind kind, uint32_t id, int32_t count);
+    // What a skill adds to it, for the screen of the result; empty when it adds nothing.
+    std::string getGainString() const;
+    // The losses of a lost automatic battle.
+    void ClearAllObjFailure();
 
-    // What two kinds of treasure do for the player's ships in battle: none fight yet.
-    void useTreasureDurableSkill() {}
-    void useTreasureSailorSkill() {}
+    // --- Battles that nobody watches (AutomaticBattle.cpp) ---
+    // How they would end: 3 clearly won, 1 just won, 2 lost, 0 there can be none.
+    int32_t CaculateAutoAttNPC(uint32_t templateID, int32_t count) const;
+    int32_t CaculateAutoAttFriend(const FriendShip* ship) const;
+    int32_t CaculateAutoAttPatrolPlayer(const _mineOccupyPlayer& occupier) const;
+    // 1 won, 2 lost.
+    int32_t AutoAttackNPC(uint32_t templateID, int32_t count);
+    int32_t AutoAttackFriend(const FriendShip* ship);
+
+    // --- Challenging the best players: five times a day ---
+    int32_t getTodayDefiantCount();
+    bool getCanBeDefianted() { return getTodayDefiantCount() < 5; }
+    void setDefiantCount(int32_t number) { defiantCount = number; }
+    // When that count was last 0, by the server's time.
+    int64_t defiantTime = 0;
+
+    // --- The battle that is on ---
+    bool active = false;
+    _BattleCreateType kind = _BattlePirate;
+    _BattleOverType over = _OverNotYet;
+    // The pirate's, boss's or other fleet's index, or the island's number: whom one fights.
+    int32_t encounterIndex = 0;
+    // The name of a top player.
+    std::string enemyName;
+    // Where the player's ship was at sea.
+    engine::Point seaPosition;
+    // Seconds since it began, and when its phase did.
+    float clock = 0, phaseStart = 0;
+    Count turns;
+    // The ships are following their orders.
+    bool turnRunning = false;
+
+    // --- The field: a ship beyond its edge has fled ---
+    engine::Rect area;
+    // Of a challenge: two places that the screen shows first, and the zone that is to be reached.
+    engine::Point viewPoint1, viewPoint2;
+    engine::Rect zone;
+    // Where a ghost ship stands beside its victim.
+    engine::Point ghostOffset{-100, 0};
+
+    // --- Counted until the next battle ---
+    // The average attack of the player's ships as they came.
+    Count averageAttack;
+    Count enemiesDestroyed, shipsLost, sailorsLost, supplyLost, cargoLost;
+    // What the player gains: for his officer, and of good name.
+    Count experience, reputation;
+    std::vector<NPCDrop> gains;
 
 private:
+    BattleScene();
+    ~BattleScene();
+
+    // --- Setting it up ---
+    bool placeOwnFleet();
+    void begin(_BattleCreateType battleKind, engine::Rect field);
+
+    // --- Running it ---
+    // The player's shells land in the frame in which they are fired; the enemy's fly.
+    void executeTurn(float dt);
+    void endTurn();
+    void finish(_BattleOverType outcome, _BattleInfo::Kind notice);
+    void chooseFlagships();
+    void useTreasures();
+
+    // --- What it pays ---
+    void gainVictoryAward();
+    void DealwithDropthingFormFriend();
+
+    std::array<BattleSide, 2> sides;
     _BattleSceneType phase = _BattleNone;
-    float phaseTime = 0;
     engine::Value drops;
+    int32_t defiantCount = 0;
 };

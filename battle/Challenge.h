@@ -1,21 +1,138 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <string>
 
-// A scenario that the player plays on a game of its own. The running game reports to it what happens; each level
-// overrides what it cares about.
+#include "foundation/Held.h"
+#include "model/Award.h"
+
+namespace engine {
+class Value;
+}
+
+class BattleShip;
+
+enum _ChallengeType : int32_t { _ChallengeBattle = 1, _ChallengeTrade, _ChallengeVoyage, _ChallengeEscort };
+
+// What the captain of challenge 15 is told.
+struct _Challenge15_tips {
+    enum Kind : int32_t { loaded, robbed, delivered };
+
+    Kind kind = loaded;
+    int32_t amount = 0, total = 0;
+};
+
+// A scenario that the player plays on a game of its own. The running game reports to it what happens, and each
+// level overrides what it cares about. The level ends the attempt with finish(); its result and awards follow when
+// the real game is back.
 class Challenge {
 public:
     explicit Challenge(uint32_t id) : id(id) {}
     virtual ~Challenge() = default;
 
+    // Texts, thresholds and choices, from its row of the game's table.
+    void initWithData(const engine::Value& row);
+
+    // --- An attempt, from the controller ---
+    // Prepares the fresh game for it.
+    virtual void init();
+    // Counts and rates it. The level is then as it was before.
+    virtual void over();
+    // How well he did: fills the partial scores, keeps the best total, and answers this one.
+    virtual int64_t calculateScore() { return 999; }
     // Every frame.
-    virtual void update(float /*seconds*/) {}
+    virtual void update(float seconds);
+
+    // --- Its end: whatever ends it calls this, and the first call counts ---
+    void finish(bool won);
+    bool isFinished() const { return finished; }
+    // Whether it is won so far.
+    virtual bool isSucceed() { return succeeded; }
+    void setSucceed(bool won);
+
+    // --- What the game reports; true when the level takes care of it ---
     virtual void onPlayerCoinAdd() {}
     virtual bool onReachCity(uint32_t /*cityID*/) { return false; }
     virtual bool onAddCargo() { return false; }
     virtual void onTimeup() {}
     virtual void onAddDay() {}
+    virtual void onPlayerEnterMarket() {}
+    virtual bool onPlayerEnterQuest() { return false; }
+    virtual bool onNoSailor() { return false; }
+    virtual bool onExcavateExit(bool /*found*/) { return false; }
+    virtual bool onRefreshExcavate(bool /*found*/) { return false; }
+    virtual bool onShipMakeCompleted() { return false; }
+    virtual int32_t totalOfTreasuresFound() { return 0; }
+    virtual int32_t totalOfGoodsDelivery() { return 0; }
 
+    // --- What a battle reports ---
+    virtual void TurnOver() {}
+    virtual void LeaveBattle(BattleShip* /*ship*/) {}
+    virtual void DeadinBattle(BattleShip* /*enemy*/) {}
+    virtual void DeadinBattleSelf(BattleShip* /*ship*/) {}
+
+    // --- Awards: fourteen slots, of which one is drawn ---
+    void requestAwardDataCallBack(const engine::Value& reply);
+    void randomArrangeAwards();
+    // The slot, or -1 when there is nothing to draw.
+    int32_t getAward();
+    // Gives it to the player. False when his bag is full.
+    bool keepAward();
+    static constexpr int32_t numOfAvailAwards() { return 14; }
+    // Empty outside the list.
+    _Award getAvailAwardAtIndex(int32_t index) const;
+    bool awardDataReady = false;
+
+    // --- What it is ---
     const uint32_t id;
+    _ChallengeType type = _ChallengeBattle;
+    std::string name, details, description;
+    std::string unlockCondition, successCondition, openMessage;
+    std::array<std::string, 3> partLabels;
+    // The level that a win here makes reachable.
+    uint32_t unlockID = 0;
+    // In the order adjutant, flagship, ship 1, ship 2: what the player may bring, and what he must.
+    std::array<bool, 4> selectable{}, required{};
+    // Can be played against a friend.
+    bool rivalCapable = false;
+    uint32_t startMoney = 0, startCity = 0;
+
+    // --- What the player's record keeps of it ---
+    bool isLocked = true, unlockTips = true, passed = false;
+    Count score, level, successCount;
+
+    // --- The last attempt ---
+    std::array<int64_t, 3> partScores{};
+    // 0 to 3.
+    int32_t curLevel = 0;
+    // For the officer whom he brought.
+    int32_t adjutantExp = 0;
+    float elapsedTime = 0, timeLeft = 0;
+    bool countdownPaused = false;
+    int32_t daysUsed = 0;
+    // Shown to the player.
+    int32_t turnLimit = 99;
+    int32_t friendTreasureCount = 0;
+    int64_t friendCoin = 0;
+    bool inMatch = false;
+    int32_t competitionExit = 0;
+
+    // --- Ratings ---
+    // 0 to 3, by the thresholds.
+    int32_t rate(int64_t points) const;
+
+protected:
+    // Of levels fought at sea.
+    int64_t calculaBattleScore();
+    // Stores the parts, and keeps the total if it is the best one.
+    int64_t keepScore(const std::array<int64_t, 3>& parts);
+
+private:
+    void calAdjExp(int64_t points);
+
+    std::array<int64_t, 4> thresholds{};
+    std::array<_Award, 14> awards;
+    int32_t currentAward = -1;
+    bool succeeded = false, finished = false;
 };

@@ -18,6 +18,9 @@ class Object;
 
 enum _AwardType : int32_t;
 enum _BattleSceneType : int32_t;
+struct _AttackEffect;
+struct _BattleInfo;
+struct _Challenge15_tips;
 struct _GameAward;
 
 // The hub between the screens and the game: screens ask it for records of what they show, give it the player's
@@ -125,6 +128,22 @@ public:
     void NoticDownLoadMySwapTreasureList();
     void NoticDownLoadSwapTreasureLeftList();
     void NoticeUpdateTreasureExchange();
+
+    // --- What the sea and its battles announce ---
+    void onMyPlayerAutoSailOver();
+    void encounterPirate(int32_t slot);
+    void encounterBoss(int32_t slot);
+    void pirateShipRefreshTips();
+    void sailIntoPortDistance(uint32_t cityID);
+    void enterMapEntry(uint32_t mapID, engine::Point appear);
+    void eventAddSeaEvent(int32_t slot);
+    void eventRemoveSeaEvent(int32_t slot);
+    void challenge_15_tips(const _Challenge15_tips& tips);
+    void eventAccumulationWine(int32_t total);
+    void excavationCountdown(int32_t seconds);
+    void NoticeAttackInfo(const _BattleInfo& info);
+    void NoticeAttackEffect(const _AttackEffect& effect);
+    void onResourceFightFM(const std::string& text);
 
     // --- The player and his fleet ---
     _GameDate gameDate() const;

@@ -7,6 +7,7 @@
 #include "foundation/Global.h"
 #include "model/Attributes.h"
 #include "platform/engine/Geometry.h"
+#include "world/OtherPlayers.h"
 
 class Adjutant;
 class City;
@@ -152,11 +153,6 @@ struct _GCChallengeInfo {
 
 struct _GameChallenge {
     uint32_t id = 0;
-};
-
-// A captain whom everybody talks about.
-struct _AchieveTopPlayer {
-    std::string name;
 };
 
 // --- Notices of the model ---

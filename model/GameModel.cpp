@@ -136,7 +136,7 @@ void GameModel::initExcludeRoleNameDic() {
 void GameModel::clear() {
     AdjutantMgr::singleton()->removeAll();
     AdjutantMgr::singleton()->resetMaxLimit();
-    myPlayer.reset();
+    myPlayer = nullptr;
     player.reset();
     sceneMap.reset();
     time.reset();
@@ -147,7 +147,7 @@ void GameModel::clear() {
 void GameModel::initPlayerInfo() {
     time = std::make_unique<Time>();
     player = std::make_unique<Player>();
-    myPlayer = std::make_unique<MyPlayer>();
+    myPlayer = engine::make<MyPlayer>(player.get());
     sceneMap = std::make_unique<SceneMap>();
     adventure = std::make_unique<Adventure>();
     player->setRoleID(LoadProgress::singleton()->LoadRoleIDFromPilst());

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "foundation/Held.h"
+#include "platform/engine/Object.h"
 
 namespace engine {
 class Value;
@@ -81,7 +82,7 @@ private:
 
     std::unique_ptr<Time> time;
     std::unique_ptr<Player> player;
-    std::unique_ptr<MyPlayer> myPlayer;
+    engine::Ref<MyPlayer> myPlayer;
     std::unique_ptr<SceneMap> sceneMap;
     std::unique_ptr<Adventure> adventure;
     Count gold;

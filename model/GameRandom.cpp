@@ -49,7 +49,7 @@ NPCDrop GameRandom::randomGoodsFromArray(const Value& rows) {
 NPCDrop GameRandom::randomFightNPCDrop(const Value& dropTable) const {
     switch (weightedIndex({dropTable["GoodsRate"].toInt(), dropTable["TreasureMapRate"].toInt()})) {
     case 0: return randomGoodsFromArray(dropTable["DropGoods"]);
-    case 1: return {NPCDrop::treasureMap, randomTreasureMapFromAllLevels(dropTable["DropTreasureMap"]), 1};
+    case 1: return {NPCDrop::prop, randomTreasureMapFromAllLevels(dropTable["DropTreasureMap"]), 1};
     default: return {};
     }
 }

@@ -11,9 +11,9 @@ int32_t weightedIndex(const std::vector<int64_t>& weights);
 // The same among the rows of a table, with the weights in one of its columns; the empty value when none was drawn.
 const engine::Value& weightedRow(const engine::Value& rows, std::string_view weightColumn);
 
-// What a beaten pirate leaves behind.
+// What a beaten ship leaves behind.
 struct NPCDrop {
-    enum Kind : int32_t { nothing, goods, treasureMap };
+    enum Kind : int32_t { nothing, goods, prop, treasure, part };
 
     Kind kind = nothing;
     // 0 when nothing was drawn.

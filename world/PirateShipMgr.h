@@ -1,6 +1,16 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
+
+#include "platform/engine/Geometry.h"
+#include "platform/engine/Object.h"
+#include "world/BossShip.h"
+#include "world/RefreshAlgorithm.h"
+
+namespace engine {
+class Value;
+}
 
 // What the sea is for at the moment; the pirates follow it.
 enum _gameModeType : int32_t {
@@ -12,22 +22,68 @@ enum _gameModeType : int32_t {
     _gameModeGrabBattle,
 };
 
-// The pirates and bosses at sea.
+// The pirates on this sea, and the bosses of all seas. Pirates have numbered slots, by which screens and encounters
+// name them: who is beaten leaves his slot empty until all are refreshed.
 class PirateShipMgr {
 public:
-    static PirateShipMgr* singleton() {
-        static PirateShipMgr manager;
-        return &manager;
-    }
+    static constexpr int32_t maxPirates = 24, bossesPerArea = 4, areas = 9;
+    using Slots = std::array<engine::Ref<PirateShip>, maxPirates>;
 
+    static PirateShipMgr* singleton();
+
+    // Every frame at sea.
+    void update(float dt);
+
+    // --- What the sea is for ---
     _gameModeType getMode() const { return mode; }
-    void setMode(_gameModeType fresh) { mode = fresh; }
+    // Chooses who refreshes the pirates, opens and closes the functions, and refreshes.
+    void updateWithModel(_gameModeType fresh);
+    void setRefreshAlgorithm(engine::Ref<RefreshAlgorithm> fresh);
 
-    // Fresh pirates for a new season, and all bosses back for a new year: there are none yet.
-    void refreshPirates() {}
-    void bossRefresh() {}
-    void update(float) {}
+    // --- Pirates ---
+    // All go, and others come: by season, by sea, after a battle.
+    void refreshPirates();
+    // Slots in use, empty ones among them.
+    int32_t numberOfCurPirates() const { return count; }
+    // None for an empty slot and outside the list.
+    PirateShip* currentPirateAtIndex(int32_t index) const;
+    // False when there was none.
+    bool deletePirateByIndex(int32_t index);
+    // For the refresh algorithms: they fill the slots, and say how many are in use.
+    Slots& getCurPirateShip() { return pirates; }
+    void setCount(int32_t number) { count = number; }
+
+    // Scripts and the story put some out. They answer the slot, or -1.
+    int32_t addWaitPirate(uint32_t templateID, engine::Point place, engine::Point home, int32_t fleetSize);
+    int32_t addStoryPirate(uint32_t templateID, engine::Point place, engine::Point home, int32_t fleetSize);
+    int32_t addTaskBoss(uint32_t templateID, engine::Point place, int32_t fleetSize);
+
+    // --- Bosses ---
+    // Of the current sea; none for another slot than 0 to 3.
+    BossShip* bossAtIndex(int32_t slot) const;
+    // The area is the map's id less 1.
+    BossShip* bossAtIndex(int32_t area, int32_t slot) const;
+    BossShip* bossByID(uint32_t templateID) const;
+    void setBossShipAtIndex(uint32_t mapID, int32_t slot, engine::Ref<BossShip> boss);
+    // A new year: all but the tasks' bosses are back.
+    void bossRefresh();
+    // A new game: the tasks' bosses leave the sea.
+    void dismissTaskBosses();
+    // What a beaten boss leaves behind: one draw from each of his lists, 0 to 3. Often nothing.
+    static NPCDrop BossDropByIDWithIndex(int32_t list, uint32_t templateID);
+
+    // What the server says at the login of the experience for bosses.
+    void onConstInit(const engine::Value& reply);
+    float getBossExpParam() const { return bossExpParam; }
 
 private:
+    PirateShipMgr();
+    ~PirateShipMgr();
+
     _gameModeType mode = _gameModeSailing;
+    int32_t count = 0;
+    Slots pirates;
+    engine::Ref<RefreshAlgorithm> algorithm;
+    std::array<std::array<engine::Ref<BossShip>, bossesPerArea>, areas> bosses;
+    float bossExpParam = 1;
 };

@@ -37,9 +37,9 @@ TEST(GameRandom, PiratesLeaveGoodsOrMaps) {
         uint32_t id;
     } cases[] = {
         {"10", "0", {"1", "1", "1"}, NPCDrop::goods, 1801},
-        {"0", "10", {"1", "0", "0"}, NPCDrop::treasureMap, 4001},
-        {"0", "10", {"0", "1", "0"}, NPCDrop::treasureMap, 4002},
-        {"0", "10", {"0", "0", "1"}, NPCDrop::treasureMap, 0}, // no map has this level
+        {"0", "10", {"1", "0", "0"}, NPCDrop::prop, 4001},
+        {"0", "10", {"0", "1", "0"}, NPCDrop::prop, 4002},
+        {"0", "10", {"0", "0", "1"}, NPCDrop::prop, 0}, // no map has this level
     };
     for (const auto& c : cases) {
         const Value::List levels(std::begin(c.levels), std::end(c.levels));

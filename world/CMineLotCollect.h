@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+// Where the hundred mine islands lie on their map, and which picture each one shows.
+class CMineLotCollect {
+public:
+    struct Lot {
+        // The lower left corner, in map units.
+        int32_t x = 0, y = 0;
+        // 0 is no island.
+        int32_t picture = 0;
+    };
+
+    // Reads the places from the package when it is first asked.
+    static CMineLotCollect* singleton();
+
+    int32_t getCount() const { return int32_t(lots.size()); }
+    // All 0 outside the list.
+    Lot getpostion(int32_t index) const;
+
+    // Of a mine port.
+    static int32_t getGradeByCityID(uint32_t cityID);
+    // What its islands yield; 0 for no material.
+    uint32_t getMineMaterailID(uint32_t cityID) const;
+
+private:
+    CMineLotCollect();
+
+    std::vector<Lot> lots;
+};

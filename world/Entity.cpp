@@ -1,0 +1,51 @@
+#include "world/Entity.h"
+
+#include <cstdlib>
+
+#include "controller/GameController.h"
+#include "model/GameModel.h"
+#include "world/SceneMap.h"
+
+namespace {
+
+constexpr int32_t tileCost = 4;
+
+const SceneMap& sea() { return *GameModel::singleton()->getSceneMap(); }
+
+} // namespace
+
+Entity::Entity() : action(engine::make<Idle>()) {}
+
+void Entity::update(float dt) {
+    // What it does may take it off the sea.
+    const engine::Ref<Entity> alive = this;
+    if (action->isFinished()) {
+        do action = action->getNext();
+        while (action && !action->init());
+    }
+    if (!action) {
+        action = engine::make<Idle>();
+        // The screens follow the player's ship only.
+        if (shipType() == ShipKind::Player) GameController::singleton()->onMyPlayerAutoSailOver();
+    }
+    const engine::Ref<Action> current = action;
+    current->update(dt);
+}
+
+void Entity::setNextAction(engine::Ref<Action> next) {
+    action->stop();
+    action->next(std::move(next));
+}
+
+void Entity::turnTo(_Direction target) {
+    if (target == direction) return;
+    int32_t step = target > direction ? 1 : -1;
+    if (std::abs(target - direction) > 4) step = -step;
+    direction = _Direction((direction + step + 8) % 8);
+}
+
+bool Entity::canPass(engine::Point point) const { return sea().getTileInPoint(point) == SceneMap::free; }
+
+int32_t Entity::costForPass(int32_t column, int32_t row) const {
+    return sea().getTileAt(column, row) == SceneMap::free ? tileCost : -1;
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <set>
+
+#include "platform/engine/Object.h"
+#include "world/RefreshAlgorithm.h"
+
+namespace engine {
+class Value;
+}
+
+class PirateShip;
+
+// What the server says of the world's boss; all 0 when it says nothing. The battle against him is set up from it.
+struct _worldBossAdjust {
+    int32_t shipID = 0;
+    int32_t maxDurable = 0, durable = 0;
+    int32_t attack = 0, armor = 0;
+    // How much the players have encouraged each other, and how much it takes to weaken him.
+    int32_t totalInvigorate = 0, invigorateLimit = 0;
+};
+
+// The pirates of free sailing: they come to the refresh points of the sea. Knows which ships of the game's table
+// are pirates and which are bosses, and builds them.
+class RefreshFreeMode : public RefreshAlgorithm {
+public:
+    static RefreshFreeMode* singleton();
+
+    void refreshPirates() override;
+
+    // With the game's tables, once the ship types have been read: the pirates' types are known, the bosses and the
+    // guards of the mine islands are built.
+    void initTemplatesWithData(const engine::Value& data);
+    // A new pirate without a place; none when no pirate sails that ship.
+    engine::Ref<PirateShip> PirateShipByID(uint32_t templateID) const;
+
+    static bool checkShipIsBoss(uint32_t templateID);
+    static bool checkShipIsTaskBoss(uint32_t templateID);
+    static bool checkShipIsWorldboss(uint32_t templateID);
+
+    _worldBossAdjust& getAdjustWorldBossInfo() { return worldBoss; }
+    // A battle against him is on.
+    bool worldBossFight = false;
+
+private:
+    std::set<uint32_t> pirateTypes;
+    _worldBossAdjust worldBoss;
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "model/Award.h"
+#include "platform/engine/Geometry.h"
+
+// Whom or what the captain meets. An event's id begins with this number: 501 is a storm.
+enum _SeaEventType : int32_t {
+    _SeaEventNone,
+    _SeaEventCastaway,
+    _SeaEventWreck,
+    _SeaEventBox,
+    _SeaEventMermaid,
+    _SeaEventStorm,
+    _SeaEventSeaGod,
+};
+
+// A mark on the sea. What it brings shows when the captain reaches it.
+struct SeaEvent {
+    static constexpr float reach = 100;
+
+    _SeaEventType type = _SeaEventNone;
+    engine::Point position;
+    // By which scripts take it away.
+    int32_t tag = 0;
+    // A script has put it there.
+    bool scripted = false;
+
+    bool isEncounter(engine::Point ship) const { return (ship - position).length() < reach; }
+};
+
+// What came of it.
+struct SeaEventOutcome {
+    enum Mood : int32_t { gain, loss, nothing };
+
+    Mood mood = nothing;
+    // What the captain reads.
+    std::string text = "NULL";
+    // What he has gained, for the picture.
+    _AwardType award = _AwardTypeNone;
+    uint32_t id = 0;
+    int32_t amount = 0;
+};
+
+// Lets an event happen: it changes the player's state. All ids stand in one table, with what they do and how much.
+SeaEventOutcome HandleSeaEvent(uint32_t id);
