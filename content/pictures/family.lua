@@ -79,3 +79,12 @@ end
 function usedFiles()
     return folder .. "/family.lua " .. table.concat(used, " ")
 end
+
+-- The rooms and the keepers of the five peoples.
+peoples = {
+    slate    = {skin = "#efc197", hair = "#a3562c", wall = "#ecdcba", panel = "#8a5a34", beam = "#6b4325", floor = "#b98a5a", cloth = "#3f7f88", window = "lattice", air = "#a9d3cc", hill = "#6f9f8c"},
+    gulf     = {skin = "#dfa878", hair = "#3a2416", wall = "#f3d3a0", panel = "#c0704a", beam = "#8a4a2c", floor = "#d59a68", cloth = "#3a9aa8", window = "arch", air = "#a5d8d6", hill = "#a8b070"},
+    windward = {skin = "#a06a3e", hair = "#21140d", wall = "#9ad0c4", panel = "#d9a95a", beam = "#a8763f", floor = "#d0a46c", cloth = "#e8714c", window = "shutters", air = "#9be0dc", hill = "#5fa46a"},
+    sunward  = {skin = "#7d4d2e", hair = "#1c110b", wall = "#dc9062", panel = "#b0603a", beam = "#6b3a20", floor = "#e0b274", cloth = "#3f5fa0", window = "key", air = "#c4ddc0", hill = "#c08a56"},
+    courts   = {skin = "#ecc095", hair = "#1f1410", wall = "#f5ecd6", panel = "#a3392c", beam = "#7a2a20", floor = "#cdb083", cloth = "#3c7a5c", window = "moon", air = "#d3e0cf", hill = "#7fa696"},
+}

@@ -55,6 +55,23 @@ TEST_F(Package, HasWhatItsListsName) {
     }
 }
 
+// Rows that were added to a table without their picture would be empty places in bags, lists and letters.
+TEST_F(Package, HasAPictureOfEachThing) {
+    const std::string tables = Files::readPath(PACK_FOLDER "/data/gamedata/GameData.plist").value_or("");
+    const Value data = PropertyList::parse(tables).value_or(Value());
+    const auto expectPictures = [&](const Value& table, const std::string& kind, const char* number) {
+        EXPECT_FALSE(table.list().empty()) << kind;
+        for (const Value& row : table.list()) {
+            const std::string name = kind + "-icon-" + row[number].text() + ".png";
+            EXPECT_TRUE(files.contains(name)) << name;
+        }
+    };
+    expectPictures(data["Product"], "goods", "ID");
+    expectPictures(data["Treasure"], "treasure", "ID");
+    expectPictures(data["AdjutantSkills"], "skill", "ID");
+    for (const auto& [name, table] : data["Property"].dict()) expectPictures(table, "property", "IconID");
+}
+
 // A scaled picture reads a little beyond its edge.
 TEST_F(Package, RepeatsTheEdgesOfPicturesOnSheets) {
     for (const auto& [name, list] : lists) {
