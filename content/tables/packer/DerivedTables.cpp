@@ -5,6 +5,13 @@
 
 #include "content/tables/packer/Sylk.h"
 
+namespace {
+
+// Where a ship's ID tells her tier.
+constexpr size_t tier = 2;
+
+} // namespace
+
 engine::Value DerivedTables::forging() const {
     constexpr struct {
         const char* gain;
@@ -35,6 +42,18 @@ engine::Value DerivedTables::forging() const {
         ships.append(std::move(levels));
     }
     return ships;
+}
+
+engine::Value DerivedTables::ships() const {
+    engine::Value rows = engine::Value::List();
+    for (const Row& ship : tables.rows("Ship")) {
+        const std::string& id = ship.text("ID");
+        engine::Value packed = tables.packedRow("Ship", ship);
+        if (id.size() == 6 && id[tier] >= '1' && id[tier] <= '4') packed.set("Type", id.substr(tier, 1));
+        else Faults::report(ship.place, "a ship's ID has six digits, the third is her tier (1 to 4)");
+        rows.append(std::move(packed));
+    }
+    return rows;
 }
 
 engine::Value DerivedTables::remaking() const {
@@ -91,7 +110,7 @@ std::string DerivedTables::spreadsheet(std::string_view name, const std::vector<
 std::string DerivedTables::collection(std::string_view table) const {
     std::vector<std::vector<std::string>> rows{{"activation", "icon_id", "city_id"}};
     for (const Row& row : tables.rows(table)) {
-        if (table != "Ship" || row.whole("Supply") > 0)
+        if (table != "Ship" || row.whole("Price") > 0)
             rows.push_back({"0", row.has("View") ? row.text("View") : row.text("ID"), row.text("ID")});
     }
     return writeSylk(rows);

@@ -11,6 +11,8 @@ class DerivedTables {
 public:
     explicit DerivedTables(const GameTables& tables) : tables(tables) {}
 
+    // Levels that bring a sunk ship back one tier higher find it by Type.
+    engine::Value ships() const;
     // One rule strengthens all ships: each level costs a share of the ship's price and adds shares of its own
     // values.
     engine::Value forging() const;
@@ -21,7 +23,7 @@ public:
     // A table that is a spreadsheet, its columns in the order given.
     std::string spreadsheet(std::string_view table, const std::vector<std::string>& columns) const;
     // The entries of one category in the collection book: the pictures' numbers are IDs, but a city shows its
-    // view.
+    // view. Whoever meets a ship that has a price enters her, so these have a page.
     std::string collection(std::string_view table) const;
 
 private:

@@ -33,7 +33,7 @@ constexpr TableForm forms[] = {
     {"View", "", "ID TradeX TradeY ShipyardX ShipyardY PubX PubY GovernmentX GovernmentY", "", false},
     {"Market", "", "ID$ Value~", "", false},
     {"Ship", "SHIP_NAME_",
-     "ID ImageID Type Angle SocketNum Reputation Price Front Side SecondsPerAttack~ SecondsPerHand~ "
+     "ID ImageID Angle SocketNum Reputation Price Front Side SecondsPerAttack~ SecondsPerHand~ "
      "Wood Iron Cuprum Lead Tin Silver Attack Defense Speed RangeMin RangeMax Durable Burden Sailor Supply "
      "AttackMin AttackMax DefenseMin DefenseMax SpeedMin SpeedMax DurableMin DurableMax BurdenMin BurdenMax "
      "SupplyMin SupplyMax"},

@@ -80,6 +80,7 @@ int main(int argc, char** argv) {
     const DerivedTables derived(tables);
     engine::Value gameData = tables.packedAll();
     gameData.set("City", world.packedCities());
+    gameData.set("Ship", derived.ships());
     gameData.set("Ship-Forge", derived.forging());
     gameData.set("Ship-Remake", derived.remaking());
     gameData.set("TreasureMapRate", derived.treasureMapRates());
