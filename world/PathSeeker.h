@@ -48,5 +48,40 @@ public:
     Route SeekPath(_TileCoord start, _TileCoord goal, bool bestEffort = false);
 
 private:
+    struct Node {
+        _TileCoord tile;
+        // The way so far, and what is left of it as far as one can tell.
+        int32_t cost = 0, estimate = 0;
+        const Node* parent = nullptr;
+
+        int32_t total() const { return cost + estimate; }
+    };
+    // What a search knows of a tile. Stamps grow from search to search, so that nothing has to be cleared.
+    struct Mark {
+        uint16_t stamp = 0;
+        // In the heap of open tiles.
+        uint16_t place = 0;
+    };
+
+    bool isInside(_TileCoord tile) const;
+    Mark& markOf(_TileCoord tile) { return marks[size_t(tile.y) * size_t(columns) + size_t(tile.x)]; }
+    void begin();
+    const Node* search(_TileCoord start, _TileCoord goal, Route& route);
+    void visitNeighbours(const Node& node, _TileCoord goal);
+    void visit(const Node& parent, _TileCoord tile, _TileCoord goal, int32_t extra);
+    Node* newNode(const Node* parent, _TileCoord tile, int32_t cost, int32_t estimate);
+
+    // --- Open tiles: a heap with the cheapest on top ---
+    void open(Node* node);
+    Node* popBest();
+    void put(Node* node, size_t place);
+    void moveUp(size_t place);
+
     Selector selector;
+    int32_t columns = 0, rows = 0;
+    std::vector<Node> nodes;
+    std::vector<Node*> heap;
+    std::vector<Mark> marks;
+    // Of this search; those of closed tiles are one higher.
+    uint16_t openStamp = 0;
 };
