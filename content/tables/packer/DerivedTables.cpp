@@ -56,6 +56,16 @@ engine::Value DerivedTables::ships() const {
     return rows;
 }
 
+engine::Value DerivedTables::challenges() const {
+    engine::Value rows = engine::Value::List();
+    for (const Row& challenge : tables.rows("Challenge")) {
+        engine::Value packed = tables.packedRow("Challenge", challenge);
+        packed.set("ChallengeID", challenge.text("ID"));
+        rows.append(std::move(packed));
+    }
+    return rows;
+}
+
 engine::Value DerivedTables::remaking() const {
     engine::Value rows = engine::Value::List();
     for (const Row& row : tables.rows("Ship-Remake")) {

@@ -17,6 +17,8 @@ public:
     // values.
     engine::Value forging() const;
     engine::Value remaking() const;
+    // The game knows a level by its ChallengeID.
+    engine::Value challenges() const;
     engine::Value treasureMapRates() const;
     engine::Value pirateDrops() const;
 

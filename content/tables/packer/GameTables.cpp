@@ -11,15 +11,14 @@ namespace {
 // row of that table, by name or ID) or "*Table" (a list of them).
 struct TableForm {
     std::string_view name;
-    // The text key that the Name column fills, with the ID behind it.
+    // The text key that the Name column fills, with the ID behind it or in place of its "%u" or "%x".
     std::string_view nameKey;
     std::string_view columns;
     // Columns that only the packer reads.
     std::string_view own = "";
     // Tables that are not handed to the game as they stand.
     bool packed = true;
-    // Texts that every row needs under texts/, with its ID behind the key; in hexadecimal for a key that ends in
-    // "%x".
+    // Texts that every row needs under texts/; their keys hold the ID in the same way.
     std::string_view texts = "";
 };
 
@@ -77,6 +76,10 @@ constexpr TableForm forms[] = {
      "TreasureID3:Treasure TreasureCnt3",
      "", false, "STRING_21107%x"},
     {"Package", "", "File$ Key$ Value$", "", false},
+    {"Challenge", "CHALLENGE_%u_NAME",
+     "ID UnlockID:Challenge SelAdjutant SelFlagship SelShip1 SelShip2 Score1 Score2 Score3", "", true,
+     "CHALLENGE_%u_DESCRIPTION CHALLENGE_%u_DETAILS CHALLENGE_%u_UNLOCKCONDITION CHALLENGE_%u_SUCCESSCONDITION "
+     "CHALLENGE_%u_OPENMESSAGE"},
     {"MaskedWord", "", "Word$", "", false},
     {"Swap", "", "TreasureID1:Treasure SwapID1:Treasure SwapID2:Treasure", "", false},
 };
@@ -112,6 +115,10 @@ bool isNumber(const std::string& cell, bool whole) {
 
 // A row's own key: rows of several blocks belong together when theirs is the same.
 const std::string& idOf(const Row& row) { return row.text("ID"); }
+
+std::string textKey(std::string_view key, const Row& row) {
+    return key.find('%') == key.npos ? std::string(key) + idOf(row) : StringWithFormat(key, row.whole("ID"));
+}
 
 } // namespace
 
@@ -164,14 +171,9 @@ void GameTables::check(Texts& texts) {
                 }
             }
             if (!form.nameKey.empty() && row.has("Name"))
-                texts.add(std::string(form.nameKey) + idOf(row), row.text("Name"), row.place);
-            for (const std::string& key : split(form.texts, " ")) {
-                if (!key.empty()) {
-                    texts.require(key.ends_with("%x") ? StringWithFormat(key.c_str(), row.whole("ID"))
-                                                      : key + idOf(row),
-                                  row.place);
-                }
-            }
+                texts.add(textKey(form.nameKey, row), row.text("Name"), row.place);
+            for (const std::string& key : split(form.texts, " "))
+                if (!key.empty()) texts.require(textKey(key, row), row.place);
         }
     }
 }

@@ -83,6 +83,7 @@ int main(int argc, char** argv) {
     gameData.set("Ship", derived.ships());
     gameData.set("Ship-Forge", derived.forging());
     gameData.set("Ship-Remake", derived.remaking());
+    gameData.set("Challenge", derived.challenges());
     gameData.set("TreasureMapRate", derived.treasureMapRates());
     gameData.set("FightNPCDrop", derived.pirateDrops());
     writeChecked(data, "gamedata/GameData.plist", engine::PropertyList::write(gameData));
