@@ -13,8 +13,9 @@ public:
         int32_t picture = 0;
     };
 
-    // Reads the places from the package when it is first asked.
     static CMineLotCollect* singleton();
+    // Reads the places from the package.
+    CMineLotCollect();
 
     int32_t getCount() const { return int32_t(lots.size()); }
     // All 0 outside the list.
@@ -26,7 +27,5 @@ public:
     uint32_t getMineMaterailID(uint32_t cityID) const;
 
 private:
-    CMineLotCollect();
-
     std::vector<Lot> lots;
 };

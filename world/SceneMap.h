@@ -60,6 +60,14 @@ public:
     void exitMineFight();
 
 private:
+    // False when a file is missing or damaged.
+    bool readDescription();
+    bool loadTiles();
+    bool readTiles();
+    void clearMineWaters();
+    void placeMineIslands(_TileCoord extent);
+    void block(_TileCoord corner, _TileCoord extent);
+
     uint32_t mapID = 0;
     int32_t columns = 1, rows = 1;
     engine::Size size;

@@ -11,7 +11,6 @@
 class GameStage : public Stage {
 protected:
     GameStage() {
-        engine::Files::setPackagePath(PACK_FOLDER "/package/");
         layer = GameView::singleton()->getCurLayer();
         put(layer);
     }
