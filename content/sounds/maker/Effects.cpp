@@ -131,6 +131,15 @@ void ringInSeason(Stage& stage, int season) {
     if (season == 4) stage.add(rustle(2, 1500, 900, 0), 0.1, 0.4);
 }
 
+// The canvas fills, a rope groans in its block, and water begins to run along the hull.
+void setSail(Stage& stage, int) {
+    stage.add(rustle(0.3, 240, 900, 0.4), 0, 1, -0.2);
+    stage.add(knock(95, 0.25), 0.14, 0.8, -0.2);
+    for (int i = 0; i < 5; i++) stage.add(knock(210 + 14 * i, 0.06), 0.26 + 0.045 * i, 0.12, 0.3);
+    stage.add(rustle(1.5, 420, 900, 0.15), 0.2, 0.8, -0.1);
+    stage.add(rustle(1.1, 900, 500, 0.2), 0.5, 0.5, 0.3);
+}
+
 struct Effect {
     const char* name;
     double seconds;
@@ -145,7 +154,7 @@ const Effect effects[] = {
     {"sd-port-00.wav", 3.8, greetFromPort, 0, 0.55, 0.3}, {"sd-port-01.wav", 3.8, greetFromPort, 1, 0.55, 0.3},
     {"sd-port-02.wav", 3.8, greetFromPort, 2, 0.55, 0.3}, {"sd-season-01.wav", 3.6, ringInSeason, 1, 0.6, 0.6},
     {"sd-season-02.wav", 3.6, ringInSeason, 2, 0.6, 0.6}, {"sd-season-03.wav", 3.6, ringInSeason, 3, 0.6, 0.6},
-    {"sd-season-04.wav", 3.6, ringInSeason, 4, 0.6, 0.6},
+    {"sd-season-04.wav", 3.6, ringInSeason, 4, 0.6, 0.6}, {"sd-sailing-00.wav", 1.8, setSail, 0, 0.45, 0.15},
 };
 
 } // namespace

@@ -86,6 +86,32 @@ Samples strings(double pitch, double seconds) {
 Samples guitar(double pitch, double seconds) { return pluck(pitch, seconds + 1.6, 0.5); }
 Samples harp(double pitch, double seconds) { return pluck(pitch, seconds + 2.2, 0.34); }
 
+// The string is pressed behind its bridge, and lets go.
+Samples zither(double pitch, double seconds) {
+    const Samples string = pluck(pitch, seconds + 2, 0.75);
+    Samples sound(string.size());
+    double place = 0;
+    for (size_t i = 0; i < sound.size() && place + 1 < double(string.size()); i++) {
+        const auto part = float(place - std::floor(place));
+        sound[i] = string[size_t(place)] * (1 - part) + string[size_t(place) + 1] * part;
+        place += 1 + 0.035 * std::exp(-double(i) / sampleRate * 14);
+    }
+    return sound;
+}
+
+// Bars of palm wood over gourds.
+Samples marimba(double pitch, double) {
+    Samples sound(samplesIn(0.9));
+    for (size_t i = 0; i < sound.size(); i++) {
+        const double second = double(i) / sampleRate, moment = turn * pitch * second;
+        const double bar = std::sin(moment) * std::exp(-second * (3 + pitch / 160)) +
+                           0.3 * std::sin(3.93 * moment) * std::exp(-second * 24) +
+                           0.12 * std::sin(9.2 * moment) * std::exp(-second * 60);
+        sound[i] = float(bar * std::min(1.0, second / 0.0015) * std::min(1.0, (0.9 - second) / 0.05));
+    }
+    return sound;
+}
+
 Samples bass(double pitch, double seconds) {
     Samples sound = pluck(pitch, seconds + 0.5, 0.16);
     for (size_t i = 0; i < sound.size(); i++) {
@@ -129,7 +155,8 @@ constexpr Instrument band[] = {
     {"strings", strings, 0.1, -0.1},   {"guitar", guitar, 0.62, 0.3},
     {"harp", harp, 0.3, -0.35},        {"bass", bass, 0.3, 0},
     {"drum", drum, 0.3, 0.05},         {"shaker", shaker, 0.05, -0.45},
-    {"chime", chime, 0.1, 0.45},
+    {"chime", chime, 0.1, 0.45},       {"zither", zither, 0.6, 0.2},
+    {"marimba", marimba, 0.22, -0.25},
 };
 
 } // namespace
