@@ -2,6 +2,7 @@
 
 #include <lzo/lzo1x.h>
 
+#include <algorithm>
 #include <memory>
 
 namespace {
@@ -28,11 +29,12 @@ std::optional<std::string> CompressionManager::Compress(std::string_view bytes) 
     return packed;
 }
 
-std::optional<std::string> CompressionManager::Decompress(std::string_view bytes) {
+std::optional<std::string> CompressionManager::Decompress(std::string_view bytes, size_t longest) {
     if (!prepared()) return {};
-    lzo_uint length = GetDecompressOutLen(bytes.size());
+    constexpr size_t most = GetDecompressOutLen(0);
     // Left unfilled: most messages touch only its first page.
-    thread_local const auto text = std::make_unique_for_overwrite<unsigned char[]>(length);
+    thread_local const auto text = std::make_unique_for_overwrite<unsigned char[]>(most);
+    lzo_uint length = std::min(longest, most);
     if (lzo1x_decompress_safe(raw(bytes), bytes.size(), text.get(), &length, nullptr) != LZO_E_OK) return {};
     return std::string(reinterpret_cast<const char*>(text.get()), length);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,6 +15,6 @@ public:
     static constexpr size_t GetDecompressOutLen(size_t) { return 0x80000; }
 
     static std::optional<std::string> Compress(std::string_view bytes);
-    // None for damaged bytes, and for those that would give more than the most.
-    static std::optional<std::string> Decompress(std::string_view bytes);
+    // None for damaged bytes, and for those that would give more than the longest text or the most.
+    static std::optional<std::string> Decompress(std::string_view bytes, size_t longest = SIZE_MAX);
 };

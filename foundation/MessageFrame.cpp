@@ -2,9 +2,9 @@
 
 #include "foundation/CompressionManager.h"
 
-std::optional<std::string> MessageFrame::text() const {
+std::optional<std::string> MessageFrame::text(size_t longest) const {
     if (body.empty()) return std::string();
-    return CompressionManager::Decompress(body);
+    return CompressionManager::Decompress(body, longest);
 }
 
 std::string MessageFrame::pack(int32_t messageClass, int32_t command, std::string_view text) {

@@ -18,7 +18,7 @@ struct MessageFrame {
     std::string_view body;
 
     // None when the body is damaged or holds more than the longest text.
-    std::optional<std::string> text() const;
+    std::optional<std::string> text(size_t longest = longestText) const;
 
     // The bytes to send.
     static std::string pack(int32_t messageClass, int32_t command, std::string_view text);

@@ -15,17 +15,18 @@
 class ServerProgram {
 public:
     // The ports of an earlier run bring it back to where its visitors knew it.
-    explicit ServerProgram(const std::string& folder, int login = 0, int game = 0) {
+    explicit ServerProgram(const std::string& folder, int login = 0, int game = 0, const std::string& more = "") {
         int ends[2];
         if (::pipe2(ends, O_CLOEXEC) != 0) throw std::runtime_error("no pipe");
         posix_spawn_file_actions_t actions;
         ::posix_spawn_file_actions_init(&actions);
         ::posix_spawn_file_actions_adddup2(&actions, ends[1], STDOUT_FILENO);
         const std::string options[] = {
-            SERVER_PROGRAM,      "--data", folder, "--login-port", std::to_string(login), "--game-port",
-            std::to_string(game)};
+            SERVER_PROGRAM,       "--data", folder, "--login-port", std::to_string(login), "--game-port",
+            std::to_string(game), more};
         char* arguments[std::size(options) + 1] = {};
-        for (size_t i = 0; i < std::size(options); ++i) arguments[i] = const_cast<char*>(options[i].c_str());
+        for (size_t i = 0; i < std::size(options) - more.empty(); ++i)
+            arguments[i] = const_cast<char*>(options[i].c_str());
         const int failed = ::posix_spawn(&process, SERVER_PROGRAM, &actions, nullptr, arguments, environ);
         ::posix_spawn_file_actions_destroy(&actions);
         ::close(ends[1]);
@@ -41,9 +42,13 @@ public:
 
     // What it reported to its parent: 0 after a clean end, -1 when it was killed.
     int end(int signal = SIGTERM) {
+        if (process > 0) ::kill(process, signal);
+        return wait();
+    }
+    // The same when it ends by itself.
+    int wait() {
         if (process <= 0) return -1;
         int status = 0;
-        ::kill(process, signal);
         ::waitpid(process, &status, 0);
         process = 0;
         return WIFEXITED(status) ? WEXITSTATUS(status) : -1;

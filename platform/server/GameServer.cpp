@@ -9,13 +9,11 @@
 #include <asio/write.hpp>
 
 #include <array>
-#include <chrono>
 #include <csignal>
 #include <stdexcept>
 
 #include "foundation/CompressionManager.h"
 #include "foundation/FrameCutter.h"
-#include "platform/server/Messages.h"
 
 using asio::ip::tcp;
 
@@ -36,15 +34,27 @@ tcp::acceptor doorAt(asio::io_context& context, uint16_t port) {
 
 } // namespace
 
-GameServer::GameServer(const std::string& databasePath, uint16_t loginPort, uint16_t gamePort)
-    : database(databasePath), login(doorAt(context, loginPort)), game(doorAt(context, gamePort)) {}
+GameServer::GameServer(Backroom room, uint16_t loginPort, uint16_t gamePort)
+    : room(std::move(room)), login(doorAt(context, loginPort)), game(doorAt(context, gamePort)) {}
 
-void GameServer::run() {
+void GameServer::run(std::chrono::seconds patience) {
     asio::signal_set ending(context, SIGTERM, SIGINT);
     ending.async_wait([this](const auto&, int) { context.stop(); });
     asio::co_spawn(context, welcome(login), asio::detached);
     asio::co_spawn(context, welcome(game), asio::detached);
+    if (patience != std::chrono::seconds::max()) asio::co_spawn(context, leaveWhenAlone(patience), asio::detached);
     context.run();
+}
+
+asio::awaitable<void> GameServer::leaveWhenAlone(std::chrono::seconds patience) {
+    using std::chrono::steady_clock;
+    lastLeft = steady_clock::now();
+    asio::steady_timer pause(context);
+    while (!visitors.empty() || steady_clock::now() - lastLeft < patience) {
+        pause.expires_at((visitors.empty() ? lastLeft : steady_clock::now()) + patience);
+        co_await pause.async_wait(asio::use_awaitable);
+    }
+    context.stop();
 }
 
 asio::awaitable<void> GameServer::welcome(tcp::acceptor& door) {
@@ -65,7 +75,7 @@ asio::awaitable<void> GameServer::welcome(tcp::acceptor& door) {
 
 asio::awaitable<void> GameServer::serve(Socket socket) {
     const auto seat = visitors.insert(visitors.end(), &socket);
-    Visitor visitor{database};
+    Visitor visitor(room);
     FrameCutter cutter(longestFrame);
     std::array<char, 8192> chunk;
     asio::error_code error;
@@ -85,4 +95,5 @@ asio::awaitable<void> GameServer::serve(Socket socket) {
         }
     }
     visitors.erase(seat);
+    lastLeft = std::chrono::steady_clock::now();
 }

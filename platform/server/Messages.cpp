@@ -1,168 +1,97 @@
 #include "platform/server/Messages.h"
 
-#include <sha2.h>
-
 #include <algorithm>
-#include <iterator>
+#include <optional>
+#include <utility>
 
-#include "foundation/Held.h"
 #include "foundation/JsonObject.h"
-#include "foundation/MessageFrame.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Log.h"
-#include "platform/server/Database.h"
+#include "platform/server/Captains.h"
+#include "platform/server/Subjects.h"
 
 namespace {
 
-using engine::Value;
+constexpr const Subject* subjects[] = {&accountSubject};
 
-// What the game's screens know as "you are not who you say".
-constexpr int32_t notYours = -5;
-constexpr int32_t failed = -1;
+// Only these are heard from somebody who has not shown who he is, and no more than a page of them.
+constexpr std::pair<int32_t, int32_t> heardFromStrangers[] = {{1, 1}, {1, 4}, {10, 7}, {17, 1}};
+constexpr size_t longestFromStrangers = 4096;
 
-struct Message {
-    Value body;
-    // The same as it came.
-    std::string text;
-};
-
-std::string resultOnly(int32_t result) {
-    JsonObject answer;
-    answer.addDictInterger("result", result);
-    return answer.generateJsonString();
-}
-
-// --- Who is it ---
-
-std::string digest(const Value& credential) {
-    const std::string& text = credential.text();
-    if (text.empty()) return {};
-    char digits[SHA256_DIGEST_STRING_LENGTH];
-    return SHA256Data(reinterpret_cast<const uint8_t*>(text.data()), text.size(), digits);
-}
-
-// The role of an account; 0 when nobody has played on it.
-int64_t roleOf(Database& database, const std::string& udid, const std::string& device) {
-    if (udid.empty()) return database.run("SELECT role FROM device WHERE id = ?", {device})[0][0].toInt64();
-    const Value known = database.run("SELECT role FROM account WHERE udid = ?", {udid});
-    if (known.size()) return known[0][0].toInt64();
-    // The player started before the account platform knew him; what he has is still his.
-    return database
-        .run("SELECT role FROM device JOIN account USING (role) WHERE id = ? AND udid IS NULL", {device})[0][0]
-        .toInt64();
-}
-
-// The game does not log in again on a new connection: its next message shows whose it is.
-bool isRole(Visitor& visitor, int64_t role, int64_t shown) {
-    if (role == 0) return false;
-    if (role == shown) visitor.role = role;
-    return role == visitor.role;
-}
-
-// --- The messages ---
-
-std::string tellVersion(Visitor&, const Message&) {
-    JsonObject answer;
-    answer.addDictInterger("upgrade", 0);
-    answer.addDictInterger("systime", heldInt32(engine::Clock::seconds()));
-    return answer.generateJsonString();
-}
-
-std::string logIn(Visitor& visitor, const Message& message) {
-    Database& database = visitor.database;
-    const std::string udid = digest(message.body["UDID"]);
-    const std::string device = digest(message.body["deviceid"]);
-    if (udid.empty() && device.empty()) return resultOnly(notYours);
-
-    int64_t role = roleOf(database, udid, device);
-    if (role == 0) {
-        role =
-            database
-                .run(
-                    "INSERT INTO account (role) SELECT ifnull(max(role), 10000) + 1 FROM account RETURNING role")[0]
-                                                                                                                 [0]
-                .toInt64();
+const MessageRow* rowOf(const MessageFrame& frame) {
+    for (const Subject* subject : subjects) {
+        for (const MessageRow& row : subject->messages)
+            if (row.messageClass == frame.messageClass && row.command == frame.command) return &row;
     }
-    if (!udid.empty()) database.run("UPDATE account SET udid = ? WHERE role = ?", {udid, role});
-    if (!device.empty()) database.run("INSERT OR REPLACE INTO device (id, role) VALUES (?, ?)", {device, role});
-    visitor.role = role;
-
-    JsonObject answer;
-    answer.addDictInterger("result", 0);
-    answer.addDictString("role_id", std::to_string(role));
-    const Value saved =
-        database.run("SELECT json_extract(content, '$.SaveCount') FROM record WHERE role = ?", {role});
-    answer.addDictInterger("save_count", saved[0][0].toInt());
-    return answer.generateJsonString();
+    return nullptr;
 }
 
-std::string tellTime(Visitor& visitor, const Message& message) {
-    const std::string device = digest(message.body["deviceid"]);
-    const Value shown = visitor.database.run("SELECT role FROM device WHERE id = ?", {device});
-    isRole(visitor, message.body["roleid"].toInt64(), shown[0][0].toInt64());
-
-    JsonObject answer;
-    answer.addDictInterger("result", 0);
-    answer.addDictString("systemtime", std::to_string(engine::Clock::seconds()));
-    // Tells the game which of its questions this answers.
-    answer.addDictString("client_time", std::to_string(message.body["client_time"].toInt64()));
-    return answer.generateJsonString();
+void settle(Backroom& room) {
+    const int64_t now = engine::Clock::seconds(), before = std::exchange(room.lookedAt, now);
+    if (now == before) return;
+    if (room.tables.refresh() || before == 0) seatHouseCaptains(room);
+    for (const Subject* subject : subjects) {
+        if (!subject->settle) continue;
+        try {
+            Database::Transaction transaction(room.database);
+            subject->settle(room);
+            transaction.keep();
+        } catch (const std::exception& error) {
+            engine::log("what the calendar asks for failed: %s", error.what());
+        }
+    }
 }
 
-std::string storeRecord(Visitor& visitor, const Message& message) {
-    const int64_t role = message.body["RoleID"].toInt64();
-    const std::string udid = digest(message.body["udid"]);
-    const Value shown = visitor.database.run("SELECT role FROM account WHERE udid = ?", {udid});
-    if (!isRole(visitor, role, shown[0][0].toInt64())) return resultOnly(notYours);
-
-    visitor.database.run("INSERT OR REPLACE INTO record (role, content) VALUES (?, json_remove(?, '$.udid'))",
-                         {role, message.text});
-    return resultOnly(0);
+bool speaksForHimself(Visitor& visitor, const MessageRow& row, const Message& message) {
+    const engine::Value& named = message[row.speaker];
+    if (named.isNone()) return true;
+    if (row.speaker == "platform_id") return ownsPlatformID(visitor, named.text());
+    return named.toInt64() == visitor.role;
 }
 
-std::string giveRecord(Visitor& visitor, const Message& message) {
-    const int64_t role = roleOf(visitor.database, digest(message.body["udid"]), digest(message.body["deviceid"]));
-    if (role == 0) return resultOnly(notYours);
-    visitor.role = role;
+// None when the message may not be heard.
+std::optional<JsonText> heard(Visitor& visitor, const MessageRow& row, const MessageFrame& frame) {
+    if (visitor.role == 0 && std::ranges::find(heardFromStrangers, std::pair(row.messageClass, row.command)) ==
+                                 std::end(heardFromStrangers))
+        return {};
+    auto text = frame.text(visitor.role ? row.longest : std::min(row.longest, longestFromStrangers));
+    if (!text) return {};
+    JsonObject json;
+    json.parseJson(*text);
+    const Message message{std::move(json.parsedDict), std::move(*text)};
 
-    const Value stored =
-        visitor.database.run("SELECT json_set(content, '$.result', 0) FROM record WHERE role = ?", {role});
-    if (stored.size()) return stored[0][0].text();
-    // Nothing saved yet: a new game begins.
-    JsonObject answer;
-    answer.addDictInterger("result", 0);
-    answer.addDictString("RoleID", std::to_string(role));
-    answer.addDictInterger("Reset", 1);
-    return answer.generateJsonString();
+    Database::Transaction transaction(visitor.database);
+    if (!speaksForHimself(visitor, row, message)) return {};
+    JsonText answer;
+    if (const auto* answering = std::get_if<0>(&row.handler)) answer = (*answering)(visitor, message);
+    else std::get<1>(row.handler)(visitor, message);
+    transaction.keep();
+    return answer;
 }
-
-// Every message that gets an answer. It goes back under the same class and command.
-constexpr struct {
-    int32_t messageClass, command;
-    std::string (*answer)(Visitor&, const Message&);
-} messages[] = {
-    {1, 1, logIn}, {1, 4, tellVersion}, {10, 6, storeRecord}, {10, 7, giveRecord}, {17, 1, tellTime},
-};
 
 } // namespace
 
-std::string answerMessage(Visitor& visitor, const MessageFrame& frame) {
-    const auto row = std::ranges::find_if(messages, [&](const auto& message) {
-        return message.messageClass == frame.messageClass && message.command == frame.command;
-    });
-    if (row == std::end(messages)) return {};
+void Visitor::send(int32_t messageClass, int32_t command, const JsonText& body) {
+    frames += MessageFrame::pack(messageClass, command, body.text());
+}
 
-    const auto pack = [&](std::string_view text) {
-        return MessageFrame::pack(frame.messageClass, frame.command, text);
-    };
+JsonText refused() { return {{"result", -1}}; }
+
+std::string answerMessage(Visitor& visitor, const MessageFrame& frame) {
+    const MessageRow* row = rowOf(frame);
+    if (!row) return {};
+
+    const int64_t roleBefore = visitor.role;
+    std::optional<JsonText> answer;
     try {
-        JsonObject json;
-        Message message{{}, frame.text().value_or("")};
-        json.parseJson(message.text);
-        message.body = std::move(json.parsedDict);
-        return pack(row->answer(visitor, message));
+        settle(visitor.room);
+        answer = heard(visitor, *row, frame);
     } catch (const std::exception& error) {
         engine::log("message [%d, %d] failed: %s", frame.messageClass, frame.command, error.what());
-        return pack(resultOnly(failed));
+        visitor.role = roleBefore;
+        visitor.frames.clear();
     }
+    if (!answer && row->handler.index() == 0) answer = refused();
+    if (answer && !answer->isNone()) visitor.send(row->messageClass, row->command, *answer);
+    return std::exchange(visitor.frames, {});
 }

@@ -1,6 +1,7 @@
 #include <getopt.h>
 
 #include <charconv>
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <cstdlib>
@@ -15,8 +16,9 @@
 namespace {
 
 constexpr const char* usage =
-    "usage: brinewake-server [--data FOLDER] [--login-port PORT] [--game-port PORT]\n"
-    "Serves the game on this machine until it is asked to end. Port 0 takes a free one.\n";
+    "usage: brinewake-server [--data FOLDER] [--login-port PORT] [--game-port PORT] [--leave-when-alone]\n"
+    "Serves the game on this machine until it is asked to end, or has been alone for a minute. Port 0 takes a free "
+    "one.\n";
 
 // Beside the game's own data.
 std::string usualFolder() {
@@ -26,10 +28,15 @@ std::string usualFolder() {
     return std::string(home ? home : ".") + "/.local/share/brinewake-server";
 }
 
-// False for what is no port.
-bool readPort(const char* text, uint16_t& port) {
+// They stand beside the program.
+std::string tables() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "server-tables.plist";
+}
+
+// False for what is no such number.
+bool readNumber(const char* text, uint16_t& number) {
     const char* end = text + std::strlen(text);
-    const auto read = std::from_chars(text, end, port);
+    const auto read = std::from_chars(text, end, number);
     return read.ec == std::errc() && read.ptr == end;
 }
 
@@ -41,10 +48,16 @@ int main(int count, char** arguments) {
     const option options[] = {{"data", required_argument, nullptr, 'd'},
                               {"login-port", required_argument, nullptr, 'l'},
                               {"game-port", required_argument, nullptr, 'g'},
+                              // Tests have less patience.
+                              {"leave-when-alone", optional_argument, nullptr, 'a'},
                               {}};
+    auto patience = std::chrono::seconds::max();
     for (int chosen; (chosen = getopt_long(count, arguments, "", options, nullptr)) != -1;) {
+        uint16_t seconds = 60;
         if (chosen == 'd') folder = optarg;
-        else if (chosen == '?' || !readPort(optarg, chosen == 'l' ? loginPort : gamePort))
+        else if (chosen == 'a' && (!optarg || readNumber(optarg, seconds)))
+            patience = std::chrono::seconds(seconds);
+        else if ((chosen != 'l' && chosen != 'g') || !readNumber(optarg, chosen == 'l' ? loginPort : gamePort))
             return std::fputs(usage, stderr), 2;
     }
 
@@ -52,10 +65,10 @@ int main(int count, char** arguments) {
     std::signal(SIGPIPE, SIG_IGN);
     try {
         std::filesystem::create_directories(folder);
-        GameServer server(folder + "/server.sqlite", loginPort, gamePort);
+        GameServer server({Database(folder + "/server.sqlite"), ServerTables(tables())}, loginPort, gamePort);
         std::printf("ready: login on port %d, game on port %d\n", server.loginPort(), server.gamePort());
         std::fflush(stdout);
-        server.run();
+        server.run(patience);
     } catch (const std::exception& error) {
         engine::log("%s", error.what());
         return 1;

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <chrono>
 #include <fstream>
@@ -93,14 +93,14 @@ TEST_F(Server, KeepsTheRecordForItsOwner) {
 }
 
 TEST_F(Server, RemembersEverythingOverARestart) {
-    const std::string role = roleOf("udid-a", "phone");
     Wire before = call();
+    const std::string role = logIn(before, "udid-a", "phone");
     EXPECT_EQ(upload(before, record(role, "udid-a", 5)), 0);
     for (const int signal : {SIGKILL, SIGTERM}) {
         restart(signal);
         // The game does not log in again: its next message shows whose it is.
         Wire after = call();
-        EXPECT_EQ(upload(after, record(role, "", 6)), -5);
+        EXPECT_EQ(upload(after, record(role, "", 6)), -1);
         after.ask(17, 1, R"({"client_time":"1","roleid":")" + role + R"(","deviceid":"phone"})");
         EXPECT_EQ(upload(after, record(role, "", 7)), 0);
         EXPECT_EQ(download(after, "udid-a", "phone")["SaveCount"].toInt(), 7);
@@ -150,6 +150,22 @@ TEST_F(Server, LogsTheGameInAndKnowsItAgainAfterARestart) {
     EXPECT_EQ(role, "10001");
     BWRemoveConsumer(&screen);
     BSDAsyncSocket::singleton()->onDisconnect();
+}
+
+TEST_F(Server, LeavesWhenItIsAlone) {
+    ServerProgram patient(folder.path + "alone/", 0, 0, "--leave-when-alone=1");
+    Wire visitor = Wire::to(uint16_t(patient.loginPort));
+    std::this_thread::sleep_for(std::chrono::milliseconds(1500));
+    EXPECT_EQ(visitor.ask(1, 4, "").body()["upgrade"].text(), "0") << "somebody is there";
+    visitor.hangUp();
+    EXPECT_EQ(patient.wait(), 0);
+}
+
+TEST_F(Server, SaysWhichFileIsDamaged) {
+    const std::string path = folder.write("damaged/server.sqlite", std::string(5000, 'x'));
+    testing::internal::CaptureStderr();
+    EXPECT_THROW(ServerProgram(folder.path + "damaged"), std::runtime_error);
+    EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr(path));
 }
 
 TEST_F(Server, TakesOnlyPortsThatExist) {

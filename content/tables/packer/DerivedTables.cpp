@@ -10,16 +10,22 @@ namespace {
 // Where a ship's ID tells her tier.
 constexpr size_t tier = 2;
 
+constexpr struct {
+    const char* gain;
+    const char* attribute;
+} gains[] = {
+    {"fire", "Attack"},   {"defence", "Defense"}, {"speed", "Speed"},
+    {"shot", "RangeMax"}, {"dur", "Durable"},     {"load", "Burden"},
+};
+
+// What one level of forging adds. Also the smallest ship feels every level.
+int gainOf(const Row& ship, const Row& rule, const char* gain, const char* attribute) {
+    return int(std::max(1L, std::lround(ship.number(attribute) * rule.number(gain))));
+}
+
 } // namespace
 
 engine::Value DerivedTables::forging() const {
-    constexpr struct {
-        const char* gain;
-        const char* attribute;
-    } gains[] = {
-        {"fire", "Attack"},   {"defence", "Defense"}, {"speed", "Speed"},
-        {"shot", "RangeMax"}, {"dur", "Durable"},     {"load", "Burden"},
-    };
     engine::Value ships = engine::Value::List();
     for (const Row& ship : tables.rows("Ship")) {
         // Pirates neither eat nor pay for work in port.
@@ -32,11 +38,8 @@ engine::Value DerivedTables::forging() const {
             level.set("level", rule.text("ID"));
             level.set("cost", engine::Value(int(ship.number("Price") * rule.number("CostShare"))));
             for (const char* column : {"costgold", "rate", "gold"}) level.set(column, rule.text(column));
-            // Also the smallest ship feels every level.
-            for (const auto& gain : gains) {
-                const long share = std::lround(ship.number(gain.attribute) * rule.number(gain.gain));
-                level.set(gain.gain, engine::Value(int(std::max(1L, share))));
-            }
+            for (const auto& [gain, attribute] : gains)
+                level.set(gain, engine::Value(gainOf(ship, rule, gain, attribute)));
             levels.append(std::move(level));
         }
         ships.append(std::move(levels));
@@ -105,6 +108,25 @@ engine::Value DerivedTables::pirateDrops() const {
         drops.set("Ship-" + id, std::move(drop));
     }
     return drops;
+}
+
+engine::Value DerivedTables::captainShips() const {
+    engine::Value ships = engine::Value::List();
+    for (const Row& row : tables.rows("CaptainShip")) {
+        const Row* kind = tables.find("Ship", row.text("Ship"), row.place);
+        if (!kind) continue;
+        engine::Value ship = tables.packedRow("CaptainShip", row);
+        ship.set("ID", kind->text("ID"));
+        for (const char* attribute : {"Sailor", "Supply"}) ship.set(attribute, kind->text(attribute));
+        for (const auto& [gain, attribute] : gains) {
+            int value = kind->whole(attribute);
+            for (const Row& rule : tables.rows("Forging"))
+                if (rule.whole("ID") <= row.whole("ForgeLevel")) value += gainOf(*kind, rule, gain, attribute);
+            ship.set(std::string_view(attribute) == "RangeMax" ? "Range" : attribute, engine::Value(value));
+        }
+        ships.append(std::move(ship));
+    }
+    return ships;
 }
 
 std::string DerivedTables::spreadsheet(std::string_view name, const std::vector<std::string>& columns) const {

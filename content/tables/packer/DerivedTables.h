@@ -21,6 +21,8 @@ public:
     engine::Value challenges() const;
     engine::Value treasureMapRates() const;
     engine::Value pirateDrops() const;
+    // The server's own captains sail ships like everybody's, as strong as their forging made them.
+    engine::Value captainShips() const;
 
     // A table that is a spreadsheet, its columns in the order given.
     std::string spreadsheet(std::string_view table, const std::vector<std::string>& columns) const;

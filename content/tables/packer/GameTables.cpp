@@ -2,25 +2,12 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <span>
 
+#include "content/tables/packer/ServerForms.h"
 #include "foundation/Format.h"
 
 namespace {
-
-// How a table reads. A column is a whole number, unless it ends in "~" (any number), "$" (a text), ":Table" (one
-// row of that table, by name or ID) or "*Table" (a list of them).
-struct TableForm {
-    std::string_view name;
-    // The text key that the Name column fills, with the ID behind it or in place of its "%u" or "%x".
-    std::string_view nameKey;
-    std::string_view columns;
-    // Columns that only the packer reads.
-    std::string_view own = "";
-    // Tables that are not handed to the game as they stand.
-    bool packed = true;
-    // Texts that every row needs under texts/; their keys hold the ID in the same way.
-    std::string_view texts = "";
-};
 
 constexpr std::string_view propTexts = "PROPERTY_DESC_ PROPERTY_AREA_";
 
@@ -84,6 +71,31 @@ constexpr TableForm forms[] = {
     {"Swap", "", "TreasureID1:Treasure SwapID1:Treasure SwapID2:Treasure", "", false},
 };
 
+// What the server adds to its own tables as they stand.
+constexpr std::string_view sharedWithServer[] = {"Swap"};
+
+// What an award can be, and the table that knows it by name; the others are counted only.
+constexpr struct {
+    std::string_view type, table;
+} awardKinds[] = {
+    {"coin", ""},
+    {"gold", ""},
+    {"rep", ""},
+    {"exp", ""},
+    {"prop", "Property/Paper"},
+    {"prop", "Property/SkillProp"},
+    {"prop", "Property/TrainProp"},
+    {"prop", "Property/TreasureMap"},
+    {"prop", "Property/MaterialProp"},
+    {"prop", "Property/MedalProp"},
+    {"prop", "Property/moho"},
+    {"part", "Part"},
+    {"goods", "Product"},
+    {"treasure", "Treasure"},
+};
+
+constexpr std::string_view weekdays[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
+
 struct Column {
     std::string name;
     char kind = ' ';
@@ -93,7 +105,7 @@ struct Column {
 std::vector<Column> columnsOf(std::string_view text) {
     std::vector<Column> columns;
     for (const std::string& word : split(text, " ")) {
-        const size_t sign = word.find_first_of("~$:*");
+        const size_t sign = word.find_first_of("~$:*+@");
         if (word.empty()) continue;
         if (sign == std::string::npos) columns.push_back({word, ' ', ""});
         else columns.push_back({word.substr(0, sign), word[sign], word.substr(sign + 1)});
@@ -102,9 +114,10 @@ std::vector<Column> columnsOf(std::string_view text) {
 }
 
 const TableForm* formOf(std::string_view table) {
-    const auto form =
-        std::find_if(std::begin(forms), std::end(forms), [&](const auto& f) { return f.name == table; });
-    return form == std::end(forms) ? nullptr : form;
+    for (const std::span<const TableForm> known : {std::span<const TableForm>(forms), {serverForms}})
+        for (const TableForm& form : known)
+            if (form.name == table) return &form;
+    return nullptr;
 }
 
 bool isNumber(const std::string& cell, bool whole) {
@@ -118,6 +131,23 @@ const std::string& idOf(const Row& row) { return row.text("ID"); }
 
 std::string textKey(std::string_view key, const Row& row) {
     return key.find('%') == key.npos ? std::string(key) + idOf(row) : StringWithFormat(key, row.whole("ID"));
+}
+
+bool isCalled(const Row& row, const std::string& idOrName) {
+    return idOf(row) == idOrName || row.text("Name") == idOrName;
+}
+
+// "Sun Sat" as "06".
+std::string packedDays(const std::string& cell, const Place& place) {
+    if (cell == "month") return cell;
+    if (cell == "daily") return "0123456";
+    std::string days;
+    for (const std::string& word : split(cell, " ")) {
+        const auto day = std::find(std::begin(weekdays), std::end(weekdays), word);
+        if (day == std::end(weekdays)) Faults::report(place, "\"" + word + "\" is no weekday, like Mon");
+        else days += std::to_string(day - std::begin(weekdays));
+    }
+    return days;
 }
 
 } // namespace
@@ -168,6 +198,10 @@ void GameTables::check(Texts& texts) {
                     find(column->table, cell, row.place);
                 } else if (column->kind == '*') {
                     for (const std::string& one : row.list(cellColumn)) find(column->table, one, row.place);
+                } else if (column->kind == '+') {
+                    awards(row, cellColumn);
+                } else if (column->kind == '@') {
+                    packedDays(cell, row.place);
                 }
             }
             if (!form.nameKey.empty() && row.has("Name"))
@@ -186,17 +220,39 @@ const std::vector<Row>& GameTables::rows(std::string_view table) const {
 
 const Row* GameTables::find(std::string_view table, const std::string& idOrName, const Place& place) const {
     for (const Row& row : rows(table))
-        if (idOf(row) == idOrName || row.text("Name") == idOrName) return &row;
+        if (isCalled(row, idOrName)) return &row;
     Faults::report(place, "[" + std::string(table) + "] has no \"" + idOrName + "\"");
     return nullptr;
+}
+
+engine::Value GameTables::awards(const Row& row, std::string_view column) const {
+    engine::Value list = engine::Value::List();
+    for (const std::string& cell : row.list(column)) {
+        const size_t blank = cell.find(' ');
+        const std::string number = cell.substr(0, blank),
+                          thing = trimmed(cell.substr(std::min(blank, cell.size())));
+        engine::Value award = engine::Value::Dict{{"number", number}};
+        for (const auto& kind : awardKinds) {
+            if (kind.type == thing) award.insert("type", kind.type), award.insert("id", "0");
+            for (const Row& known : rows(kind.table))
+                if (isCalled(known, thing)) award.insert("type", kind.type), award.insert("id", idOf(known));
+        }
+        if (!award.has("type") || !isNumber(number, true))
+            Faults::report(row.place, "\"" + cell + "\" is no award, like \"500 coin\" or \"2 Red resin\"");
+        list.append(std::move(award));
+    }
+    return list;
 }
 
 engine::Value GameTables::packedRow(std::string_view table, const Row& row) const {
     engine::Value packed = engine::Value::Dict();
     for (const Column& column : columnsOf(formOf(table)->columns)) {
         if (!row.has(column.name)) continue;
-        const Row* meant = column.kind == ':' ? find(column.table, row.text(column.name), row.place) : nullptr;
-        packed.set(column.name, meant ? idOf(*meant) : row.text(column.name));
+        const std::string& cell = row.text(column.name);
+        const Row* meant = column.kind == ':' ? find(column.table, cell, row.place) : nullptr;
+        if (column.kind == '+') packed.set(column.name, awards(row, column.name));
+        else if (column.kind == '@') packed.set(column.name, packedDays(cell, row.place));
+        else packed.set(column.name, meant ? idOf(*meant) : cell);
     }
     return packed;
 }
@@ -220,5 +276,12 @@ engine::Value GameTables::packedAll() const {
         folder.set(form.name.substr(slash + 1), packed(form.name));
         all.set(form.name.substr(0, slash), std::move(folder));
     }
+    return all;
+}
+
+engine::Value GameTables::packedForServer() const {
+    engine::Value all = engine::Value::Dict();
+    for (const TableForm& form : serverForms) all.set(form.name, packed(form.name));
+    for (const std::string_view name : sharedWithServer) all.set(name, packed(name));
     return all;
 }

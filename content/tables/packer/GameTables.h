@@ -10,9 +10,9 @@
 #include "content/tables/packer/Texts.h"
 #include "platform/engine/Value.h"
 
-// The tables of the game's data as the sources give them. Blocks of the same table are joined row by row by their
-// ID, so that a wide table like the ships' reads as several narrow ones. Which columns a table has stands in
-// GameTables.cpp.
+// The tables of the game's data, and of its server, as the sources give them. Blocks of the same table are joined
+// row by row by their ID, so that a wide table like the ships' reads as several narrow ones. Which columns a table
+// has stands in GameTables.cpp and ServerForms.h.
 class GameTables {
 public:
     void readFolder(const std::filesystem::path& folder);
@@ -29,9 +29,13 @@ public:
     engine::Value packed(std::string_view table) const;
     // All tables that the game takes as they stand; "Property/Paper" becomes "Paper" inside "Property".
     engine::Value packedAll() const;
+    // All that the game server reads.
+    engine::Value packedForServer() const;
 
 private:
     void join(const Block& block);
+    // The awards of one cell, each with its type, id and number.
+    engine::Value awards(const Row& row, std::string_view column) const;
 
     std::map<std::string, std::vector<Row>, std::less<>> tables;
 };

@@ -1,4 +1,4 @@
-// Packs the tables and texts of content/ into the files that the game loads:
+// Packs the tables and texts of content/ into the files that the game and its server load:
 //
 //     pack_tables SOURCES TEXTS PACK
 
@@ -68,6 +68,7 @@ int main(int argc, char** argv) {
     texts.readFolder(argv[2]);
     GameTables tables;
     tables.readFolder(sources);
+    tables.readFolder(sources / "server");
     tables.check(texts);
     const std::vector<SeaPlan> seas = SeaPlan::readFolder(sources / "seas");
     for (const SeaPlan& sea : seas)
@@ -106,6 +107,10 @@ int main(int argc, char** argv) {
 
     write(data / "other/Localizable.strings", strings);
     write(data / "other/Exclude_Rolename.txt", maskedWords(tables));
+    // Beside the pack: players don't get it.
+    engine::Value forServer = tables.packedForServer();
+    forServer.set("CaptainShip", derived.captainShips());
+    write(fs::path(argv[3]).parent_path() / "server-tables.plist", engine::PropertyList::write(forServer));
     for (const auto& [name, list] : packageLists(tables)) write(package / name, engine::PropertyList::write(list));
     write(package / "assets/Mapdat/gui-mine-pos.dat", mineIslands(seas));
     return Faults::count() > 0;

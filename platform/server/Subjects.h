@@ -1,0 +1,6 @@
+#pragma once
+
+#include "platform/server/Messages.h"
+
+// Each has a file of its own, which ends with the table of its messages.
+extern const Subject accountSubject;
