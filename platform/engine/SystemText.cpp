@@ -1,6 +1,7 @@
 #include "platform/engine/SystemText.h"
 
 #include <SDL_ttf.h>
+#include <fribidi.h>
 
 #include <algorithm>
 #include <map>
@@ -24,6 +25,7 @@ constexpr struct {
     {"fonts/DroidSansFallbackFull.ttf", "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"},
     {"fonts/NanumGothic.ttf", "/usr/share/fonts/truetype/nanum/NanumGothic.ttf"},
     {"fonts/DejaVuSans.ttf", "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf"},
+    {"fonts/Symbola_hint.ttf", "/usr/share/fonts/truetype/ancient-scripts/Symbola_hint.ttf"},
 };
 constexpr size_t regular = 0, bold = 1, firstFallback = 2;
 
@@ -46,14 +48,30 @@ TTF_Font* openFont(size_t which, int pixels) {
     return font;
 }
 
-// Marks that only join or shape their neighbours, and what stands for no picture at all.
+// Marks that only join, turn or shape their neighbours, and what stands for no picture at all.
 bool isInvisible(char32_t character) {
-    return character < 0x20 || (character >= 0x7F && character < 0xA0) ||
-           (character >= 0x200B && character <= 0x200F) || (character >= 0xFE00 && character <= 0xFE0F);
+    static constexpr struct {
+        char32_t first, last;
+    } ranges[] = {{0, 0x1F},        {0x7F, 0x9F},     {0x200B, 0x200F}, {0x202A, 0x202E},
+                  {0x2060, 0x206F}, {0xFE00, 0xFE0F}, {0xFEFF, 0xFEFF}, {0xE0000, 0xE0FFF}};
+    return std::ranges::any_of(ranges, [&](const auto& r) { return character >= r.first && character <= r.last; });
 }
 
 // Scripts that put no spaces between their words wrap at any character.
 bool standsAlone(char32_t character) { return character >= 0x2E80 && character <= 0xFFDC; }
+
+// A line in the order in which its characters are drawn, from the left: Hebrew and Arabic run the other way, and
+// Arabic letters join. The first line decides on which side a paragraph begins.
+std::string turned(std::string_view line, FriBidiParType& paragraph) {
+    std::vector<FriBidiChar> written;
+    while (!line.empty()) written.push_back(takeCharacter(line));
+    std::vector<FriBidiChar> drawn(written.size());
+    fribidi_log2vis(written.data(), FriBidiStrIndex(written.size()), &paragraph, drawn.data(), nullptr, nullptr,
+                    nullptr);
+    std::string text;
+    for (const FriBidiChar character : drawn) appendCharacter(text, character);
+    return text;
+}
 
 class Typesetter {
 public:
@@ -67,7 +85,7 @@ public:
 
     Picture draw(std::string_view text) {
         if (!main) return {};
-        const std::vector<std::string> lines = wrap(text);
+        const std::vector<std::string> lines = arrange(text);
         const int skip = TTF_FontLineSkip(main);
         int width = style.width;
         if (!width) {
@@ -75,16 +93,25 @@ public:
         }
         // Even sides keep a centred text sharp.
         width += width % 2;
-        // The leading lies half above and half below the letters.
-        const int height = int(lines.size()) * skip, leading = std::max(0, skip - TTF_FontHeight(main));
+        const int height = int(lines.size()) * skip;
         Picture picture{width, height + height % 2, {}};
         picture.pixels.assign(size_t(picture.width) * picture.height * 4, 255);
         for (size_t at = 3; at < picture.pixels.size(); at += 4) picture.pixels[at] = 0;
         for (size_t i = 0; i < lines.size(); ++i) {
             const int left = style.centred ? (width - measure(lines[i])) / 2 : 0;
-            drawLine(picture, lines[i], std::max(0, left), int(i) * skip + leading / 2);
+            drawLine(picture, lines[i], std::max(0, left), int(i) * skip);
         }
         return picture;
+    }
+
+    int measure(std::string_view text) const {
+        int width = 0;
+        for (const Run& run : runs(text)) {
+            int part = 0;
+            TTF_SizeUTF8(run.font, run.text.c_str(), &part, nullptr);
+            width += part;
+        }
+        return width;
     }
 
 private:
@@ -106,6 +133,7 @@ private:
         std::vector<Run> runs;
         while (!text.empty()) {
             const char32_t character = takeCharacter(text);
+            if (isInvisible(character)) continue;
             TTF_Font* font = fontFor(character);
             if (runs.empty() || runs.back().font != font) runs.push_back({font, {}});
             appendCharacter(runs.back().text, character);
@@ -113,17 +141,18 @@ private:
         return runs;
     }
 
-    int measure(std::string_view text) const {
-        int width = 0;
-        for (const Run& run : runs(text)) {
-            int part = 0;
-            TTF_SizeUTF8(run.font, run.text.c_str(), &part, nullptr);
-            width += part;
+    std::vector<std::string> arrange(std::string_view text) const {
+        std::vector<std::string> lines;
+        for (size_t start = 0; start <= text.size() && lines.size() < mostLines;) {
+            const size_t end = std::min(text.find('\n', start), text.size());
+            FriBidiParType paragraph = FRIBIDI_PAR_ON;
+            for (const auto& line : wrap(text.substr(start, end - start))) lines.push_back(turned(line, paragraph));
+            start = end + 1;
         }
-        return width;
+        if (lines.size() > mostLines) lines.resize(mostLines);
+        return lines;
     }
 
-    // Lines as they are drawn, without what nobody sees.
     std::vector<std::string> wrap(std::string_view text) const {
         std::vector<std::string> lines{""};
         std::string word;
@@ -133,20 +162,16 @@ private:
         };
         while (!text.empty() && lines.size() <= mostLines) {
             const char32_t character = takeCharacter(text);
-            if (character == '\n') {
-                finishWord();
-                lines.emplace_back();
-            } else if (character == ' ' || character == '\t') {
+            if (character == ' ' || character == '\t') {
                 finishWord();
                 lines.back() += ' ';
-            } else if (!isInvisible(character)) {
+            } else {
                 if (standsAlone(character)) finishWord();
                 appendCharacter(word, character);
                 if (standsAlone(character)) finishWord();
             }
         }
         finishWord();
-        if (lines.size() > mostLines) lines.resize(mostLines);
         return lines;
     }
 
@@ -176,13 +201,26 @@ private:
         }
     }
 
+    // From the top of a drawn run; very high accents move it down.
+    static int baseline(const Run& run) {
+        int highest = TTF_FontAscent(run.font);
+        for (std::string_view rest = run.text; !rest.empty();) {
+            int top = 0;
+            TTF_GlyphMetrics32(run.font, takeCharacter(rest), nullptr, nullptr, nullptr, &top, nullptr);
+            highest = std::max(highest, top);
+        }
+        return highest;
+    }
+
     void drawLine(Picture& picture, std::string_view line, int x, int y) const {
+        // The capitals stand in the middle of the line, as in the drawn fonts.
+        const int base = y + (TTF_FontLineSkip(main) + style.pixels * 7 / 10 + 1) / 2;
         for (const Run& run : runs(line)) {
             if (x >= picture.width) return;
             const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> drawn(
                 TTF_RenderUTF8_Blended(run.font, run.text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
             if (!drawn) continue;
-            copyAlpha(picture, *drawn, x, y + TTF_FontAscent(main) - TTF_FontAscent(run.font));
+            copyAlpha(picture, *drawn, x, std::max(0, base - baseline(run)));
             x += drawn->w;
         }
     }
@@ -235,6 +273,8 @@ float SystemText::lineHeight(const Style& style) {
     TTF_Font* font = openFont(style.bold ? bold : regular, style.pixels);
     return font ? TTF_FontLineSkip(font) : style.pixels;
 }
+
+float SystemText::width(std::string_view line, const Style& style) { return Typesetter(style).measure(line); }
 
 Ref<Texture> SystemText::picture(const std::string& text, const Style& style) {
     static Recent recent;

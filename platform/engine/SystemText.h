@@ -22,7 +22,9 @@ public:
     static bool isBold(std::string_view fontName);
     // None for a text without a visible character.
     static Ref<Texture> picture(const std::string& text, const Style& style);
+    // In pixels.
     static float lineHeight(const Style& style);
+    static float width(std::string_view line, const Style& style);
 };
 
 } // namespace engine

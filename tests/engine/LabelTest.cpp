@@ -95,6 +95,28 @@ TEST_F(LabelTest, SystemFontsWrapInsideTheirBox) {
     EXPECT_GT(drawn().bottom, 160) << "texts start at the top";
 }
 
+// Drawn as if all ran from left to right, which U+202D says.
+TEST_F(LabelTest, SystemFontsTurnHebrewAndArabic) {
+    const struct {
+        std::string written, fromTheLeft;
+    } cases[] = {
+        {"שלום", "םולש"},
+        {"עם 250 חביות", "תויבח 250 םע"},
+        {"Anna שלום!", "Anna םולש!"},
+        {"سلام", "\uFEE1\uFEFC\uFEB3"}, // joined
+        {"אב גד\nהו", "דג בא\n\u202Dוה"},
+    };
+    const auto picture = [&](const std::string& text) {
+        root->removeAllChildren();
+        const auto label = make<SystemLabel>(text, regular, 12, Size{200, 0}, SystemLabel::Align::Left);
+        label->setPosition({240, 160});
+        root->addChild(label);
+        draw();
+        return this->picture.pixels;
+    };
+    for (const auto& c : cases) EXPECT_EQ(picture(c.written), picture("\u202D" + c.fromTheLeft)) << c.written;
+}
+
 // The lines of a list that scrolls come and go.
 TEST_F(LabelTest, SystemFontsRememberTheLatestTexts) {
     const SystemText::Style style{.bold = false, .pixels = 24};

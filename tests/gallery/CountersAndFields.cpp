@@ -108,11 +108,42 @@ void buildTexts(Layer* stage) {
     }
 }
 
+// Names and letters in all scripts, in the system's font and in the game's own sentences.
+void buildWords(Layer* stage) {
+    stage->addChild(WindowBackground::window());
+    constexpr const char* words[] = {
+        "Анна Зимина", "Οδυσσέας", "שלום עולם",   "السلام عليكم، أيها القبطان",
+        "鄭和下西洋",  "장보고",   "Nguyễn Trãi", "Kidd 🏴‍☠️ 😀🤣⚓",
+    };
+    float y = 570;
+    for (const char* text : words) {
+        y -= 46;
+        const auto name = engine::make<engine::SystemLabel>(text, BWDefaultBoldFontName(), 12);
+        name->setColor(BWForegroundColor(3));
+        name->setAnchor({0, 0.5f});
+        place(stage, name, {80, y});
+        const auto sentence = RichLabel::labelWithSize({260, 0}, BWFontBMPName(1));
+        sentence->setColor(BWForegroundColor(3));
+        sentence->setAnchor({0, 0.5f});
+        sentence->setText("<color=160,0,0>" + std::string(text) + "<color=default> has found a treasure map.");
+        place(stage, sentence, {380, y});
+    }
+    const std::string letter = "קפטן יקר, הספינה Sea Star הגיעה לנמל עם 250 חביות פלפל, והצוות רוצה לשתות.";
+    const auto mail = engine::make<engine::SystemLabel>(letter, BWDefaultFontName(), 12, Size{200, 0},
+                                                        engine::SystemLabel::Align::Left);
+    mail->setColor(BWForegroundColor(3));
+    mail->setAnchor({0, 1});
+    place(stage, mail, {80, 170});
+    const auto rich = RichLabel::labelWithSize({200, 0}, BWFontBMPName(1));
+    rich->setColor(BWForegroundColor(3));
+    rich->setAnchor({0, 1});
+    rich->setText("Анна: Дорогой капитан, ветер переменился, пора выходить в море!");
+    place(stage, rich, {500, 170});
+}
+
 constexpr Exhibit exhibits[] = {
-    {"counters", buildCounters, 30},
-    {"counting", buildCounting, 7},
-    {"counting-ends", buildCounting, 24},
-    {"texts", buildTexts},
+    {"counters", buildCounters, 30}, {"counting", buildCounting, 7}, {"counting-ends", buildCounting, 24},
+    {"texts", buildTexts},           {"words", buildWords},
 };
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "ui/toolkit/RichText.h"
 
+#include <algorithm>
+
 #include "tests/engine/Canvas.h"
 #include "tests/engine/Package.h"
 #include "ui/toolkit/RichLabel.h"
@@ -83,7 +85,6 @@ TEST_F(RichTextTest, SurvivesWhatIsNoText) {
     const struct {
         std::string text, lines;
     } cases[] = {
-        {"a東b", "ab"},
         {"ab\xE6\x9D", "ab"},
         {"a\xFF\xC0z", "az"},
         {"a<color=1", "a"},
@@ -116,6 +117,35 @@ TEST_F(RichTextTest, APictureMakesRoomForItself) {
     EXPECT_EQ(size, (Size{40, 20}));
     set("ab<image=bell.png>12", 60);
     EXPECT_EQ(size, (Size{54, 70})) << "a coin and its price go to the next line together";
+}
+
+// Names come in all scripts, and a sentence without its name tells nothing.
+TEST_F(RichTextTest, WordsThatTheFontLacksArePictures) {
+    const struct {
+        std::string text, lines;
+        size_t pictures;
+    } cases[] = {
+        {"a 東 b", "a b", 1},
+        {"a <color=9,9,9>Анна Ли<color=default>: b", "a : b", 1},
+        {"שלום עולם, a", " a", 1},
+        {"Анна Анна Анна Анна Анна Анна Анна Анна Анна Анна", "|", 2},
+        {std::string("a") + "\u200B" + "b\r\n", "ab|", 0}, // nobody sees these
+    };
+    for (const auto& c : cases) {
+        EXPECT_EQ(lines(c.text, 400), c.lines);
+        const RichText rich = set(c.text, 400);
+        ASSERT_EQ(rich.pictures.size(), c.pictures) << c.text;
+        EXPECT_LE(size.width, 400) << c.text;
+        EXPECT_EQ(size.height, std::ranges::count(c.lines, '|') * 20 + 20) << "letters make no line higher";
+    }
+    EXPECT_EQ(set(cases[1].text, 400).pictures[0]->color(), (Color{9, 9, 9}));
+    set("Анна", 10);
+    EXPECT_EQ(size.width, 10) << "a word wider than the line";
+
+    const auto label = RichLabel::labelWithSize({200, 0}, "letters.fnt");
+    label->setText("Анна");
+    label->setColor(ink);
+    EXPECT_EQ(label->children().at(0)->color(), ink);
 }
 
 TEST_F(RichTextTest, ALabelShowsItsLatestTextOnly) {

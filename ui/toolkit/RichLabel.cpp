@@ -15,7 +15,7 @@ void RichLabel::setBox(engine::Size newBox) {
 
 void RichLabel::setColor(engine::Color color) {
     BitmapLabel::setColor(color);
-    if (content.find('<') != content.npos) arrange();
+    if (!pictures.empty() || content.find('<') != content.npos) arrange();
 }
 
 void RichLabel::setOpacity(uint8_t opacity) {

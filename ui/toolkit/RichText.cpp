@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <utility>
 
 #include "foundation/CfgFileA.h"
 #include "platform/engine/Files.h"
@@ -11,6 +12,7 @@
 using engine::Point;
 using engine::Ref;
 using engine::Sprite;
+using engine::SystemText;
 
 namespace {
 
@@ -22,6 +24,11 @@ constexpr float gap = 4;
 // Beyond that a picture is no part of a text.
 constexpr float largestScale = 10;
 
+// How much higher a line is than its font's size.
+constexpr float lineToLetters = 1.2f;
+// The game's sentences run from left to right, also around a name that runs the other way.
+constexpr const char* leftToRight = "\u200E";
+
 // Marks that never start a line, and those that never end one.
 constexpr std::u32string_view closing = U".,;:!?)%'\"’”…-。，、；：！？）」』";
 constexpr std::u32string_view opening = U"(\"'“‘„+-（「『";
@@ -31,7 +38,7 @@ bool isNumber(char32_t character) { return character >= '0' && character <= '9';
 // Of the alphabets whose words have blanks between them.
 bool isLetter(char32_t character) {
     return (character >= 'A' && character <= 'Z') || (character >= 'a' && character <= 'z') ||
-           (character >= 0xC0 && character < 0x530);
+           (character >= 0xC0 && character < 0x2000);
 }
 bool runOn(char32_t a, char32_t b) { return (isLetter(a) && isLetter(b)) || (isNumber(a) && isNumber(b)); }
 
@@ -92,7 +99,7 @@ void RichText::add(std::string_view text) {
         } else if (text.front() == '\n') {
             text.remove_prefix(1);
             startLine();
-        } else {
+        } else if (!addForeignWords(text)) {
             addWord(takeWord(text));
         }
     }
@@ -161,6 +168,57 @@ void RichText::addWord(std::u32string_view word) {
         widest = std::max(widest, x);
         previous = character;
     }
+}
+
+bool RichText::addForeignWords(std::string_view& text) {
+    // As many in one picture as the line takes: words from right to left keep their order.
+    std::string words, word = takeForeignWord(text);
+    if (word.empty()) return false;
+    for (; !word.empty(); word = takeForeignWord(text)) {
+        const bool startsLine = x == 0 && words.empty();
+        if (!startsLine && x + SystemText::width(words + word, foreignStyle()) > width) {
+            addForeignPicture(std::exchange(words, ""));
+            startLine();
+            word.erase(0, word.find_first_not_of(' '));
+        }
+        words += word;
+    }
+    addForeignPicture(words);
+    return true;
+}
+
+// With the blanks before it; an empty text when the drawn font has all letters of the next word.
+std::string RichText::takeForeignWord(std::string_view& text) const {
+    std::string_view rest = text;
+    while (rest.starts_with(' ')) rest.remove_prefix(1);
+    if (rest.empty() || rest.front() == '<' || rest.front() == '\n') return "";
+    const auto isMissing = [&](char32_t character) {
+        return character > ' ' && character != engine::brokenCharacter && !font.glyph(character);
+    };
+    if (std::ranges::none_of(takeWord(rest), isMissing)) return "";
+    const std::string word(text.substr(0, text.size() - rest.size()));
+    text = rest;
+    return word;
+}
+
+void RichText::addForeignPicture(const std::string& words) {
+    const auto drawn = SystemText::picture(leftToRight + words, foreignStyle());
+    if (!drawn) return;
+    const auto picture = engine::make<Sprite>(drawn);
+    picture->setAnchor({0, 1});
+    picture->setPositionInPixels({x, font.lineHeight()});
+    picture->setColor(color);
+    // Only a word that is wider than the whole line.
+    const float taken = picture->contentSizeInPixels().width;
+    picture->setScale(std::min(1.0f, std::max(width - x, 1.0f) / taken));
+    pictures.push_back(picture);
+    x += taken * picture->scaleX();
+    widest = std::max(widest, x);
+    previous = nothingBefore;
+}
+
+SystemText::Style RichText::foreignStyle() const {
+    return {.bold = true, .pixels = int(std::lround(font.lineHeight() / lineToLetters))};
 }
 
 engine::Size RichText::finish() {

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
 #include "platform/engine/Label.h"
 #include "platform/engine/Sprite.h"
+#include "platform/engine/SystemText.h"
 
 // Sets a marked-up text in lines of a given width, in pixels. The texts come from the game's own files, from the
 // server and from other players: whatever stands there, it ends in a readable text.
@@ -26,6 +28,11 @@ private:
     };
     void startLine();
     void addWord(std::u32string_view word);
+    // Players write in all scripts. What the drawn font lacks is set as pictures from the system's fonts.
+    bool addForeignWords(std::string_view& text);
+    std::string takeForeignWord(std::string_view& text) const;
+    void addForeignPicture(const std::string& words);
+    engine::SystemText::Style foreignStyle() const;
     // What follows the tag may have to stay with its picture.
     void followTag(std::string_view tag, std::string_view rest);
     void addPicture(const engine::Ref<engine::Sprite>& picture, float scale, float follower);
