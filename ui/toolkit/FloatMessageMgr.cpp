@@ -4,8 +4,8 @@
 
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
+#include "ui/toolkit/FrameBackground.h"
 #include "ui/toolkit/GameView.h"
-#include "ui/toolkit/Place.h"
 #include "ui/toolkit/RichLabel.h"
 
 using engine::make;
@@ -33,14 +33,10 @@ Ref<Node> makeMessage(const std::string& text) {
     const engine::Size size = label->contentSize();
     message->setAnchor({0.5f, 0.5f});
     message->setContentSize(size);
-    const auto ground = placePicture(message.get(), "msg-bg.png", {});
-    const engine::Size picture = ground->contentSize();
-    ground->setAnchor({0, 0});
+    const engine::Size whole{size.width + 2 * margin.width, size.height + 2 * margin.height};
+    const auto ground = FrameBackground::dark(whole * engine::pixelsPerUnit);
     ground->setPosition({-margin.width, -margin.height});
-    if (picture.width > 0) {
-        ground->setScale((size.width + 2 * margin.width) / picture.width,
-                         (size.height + 2 * margin.height) / picture.height);
-    }
+    message->addChild(ground);
     message->addChild(label);
     return message;
 }

@@ -28,10 +28,15 @@ engine::Ref<FrameBackground> FrameBackground::frameWithSizeHighlight(Size size, 
 
 engine::Ref<FrameBackground> FrameBackground::frameWithSizeHighlight(Size size, bool highlight,
                                                                      engine::Color tint) {
-    return engine::make<FrameBackground>(size, highlight, tint);
+    const Look look = highlight ? Look::Highlight : Look::Plain;
+    return engine::Ref<FrameBackground>::adopt(new FrameBackground(size, look, tint));
 }
 
-FrameBackground::FrameBackground(Size size, bool highlight, engine::Color tint) : highlight(highlight) {
+engine::Ref<FrameBackground> FrameBackground::dark(Size size) {
+    return engine::Ref<FrameBackground>::adopt(new FrameBackground(size, Look::Dark, engine::white));
+}
+
+FrameBackground::FrameBackground(Size size, Look look, engine::Color tint) : look(look) {
     for (auto& piece : pieces) {
         piece = engine::make<engine::Sprite>();
         piece->setColor(tint);
@@ -42,14 +47,19 @@ FrameBackground::FrameBackground(Size size, bool highlight, engine::Color tint) 
 }
 
 void FrameBackground::setHighlight(bool on) {
-    if (on == highlight) return;
-    highlight = on;
+    if (on == isHighlight()) return;
+    look = on ? Look::Highlight : Look::Plain;
     showLook();
 }
 
+void FrameBackground::setOpacity(uint8_t opacity) {
+    Layer::setOpacity(opacity);
+    for (const auto& piece : pieces) piece->setOpacity(opacity);
+}
+
 void FrameBackground::showLook() {
-    for (size_t i = 0; i < pieces.size(); ++i)
-        pieces[i]->setPicture(std::string(parts[i].name) + (highlight ? "-hl.png" : ".png"));
+    const char* end = look == Look::Highlight ? "-hl.png" : look == Look::Dark ? "-dark.png" : ".png";
+    for (size_t i = 0; i < pieces.size(); ++i) pieces[i]->setPicture(std::string(parts[i].name) + end);
 }
 
 void FrameBackground::arrange(Size size) {

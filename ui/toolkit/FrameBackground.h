@@ -5,7 +5,8 @@
 #include "platform/engine/Layer.h"
 #include "platform/engine/Sprite.h"
 
-// A framed field of parchment: behind rows, labels and pictures. Highlighted it marks what is chosen.
+// A framed field of parchment: behind rows, labels and pictures. Highlighted it marks what is chosen. A dark one
+// carries cream letters over anything.
 class FrameBackground : public engine::Layer {
 public:
     // The size is in pixels; a frame is never smaller than its four corners.
@@ -13,15 +14,18 @@ public:
     // All of it darkened by a colour.
     static engine::Ref<FrameBackground> frameWithSizeHighlight(engine::Size size, bool highlight,
                                                                engine::Color tint);
-    FrameBackground(engine::Size size, bool highlight, engine::Color tint);
+    static engine::Ref<FrameBackground> dark(engine::Size size);
 
     void setHighlight(bool on);
-    bool isHighlight() const { return highlight; }
+    bool isHighlight() const { return look == Look::Highlight; }
+    void setOpacity(uint8_t opacity) override;
 
 private:
+    enum class Look : uint8_t { Plain, Highlight, Dark };
+    FrameBackground(engine::Size size, Look look, engine::Color tint);
     void showLook();
     void arrange(engine::Size size);
 
     std::array<engine::Ref<engine::Sprite>, 9> pieces;
-    bool highlight;
+    Look look;
 };

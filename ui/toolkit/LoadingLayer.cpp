@@ -34,6 +34,7 @@ void LoadingLayer::cleanupSingleton() {
 
 LoadingLayer::LoadingLayer() {
     setVisible(false);
+    placePicture(this, "loading.png", {960, 0})->setAnchor({1, 0});
     const auto strip = placePicture(this, "masker.png", {480, 320});
     strip->setScale(9, 1.2f);
     strip->setColor({44, 31, 14});
@@ -46,7 +47,6 @@ LoadingLayer::LoadingLayer() {
     name->setColor(nameColor);
     name->setPosition({240, 145});
     addChild(name);
-    placePicture(this, "loading.png", {960, 0})->setAnchor({1, 0});
 }
 
 void LoadingLayer::showWithDelegate(const engine::Callback& onShown, const Ref<engine::Object>& object) {

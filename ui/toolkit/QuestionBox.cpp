@@ -17,14 +17,14 @@ constexpr int32_t smallFont = 0;
 constexpr float smallestScale = 0.5f;
 // Between the icon and the text, in node units.
 constexpr float gap = 5;
-constexpr const char* buttonPicture = "common-button-bg-2.png";
+constexpr const char *agreePicture = "agree-button.png", *otherPicture = "common-button-bg-2.png";
 
 } // namespace
 
 QuestionBox::QuestionBox(int32_t font, int32_t color)
     : panel(make<engine::Layer>()), menu(placeMenu(panel.get(), engine::Menu::defaultPriority, menuZ)),
-      first(placeButton(menu, buttonPicture, {}, {this, &QuestionBox::onFirstClicked})),
-      second(placeButton(menu, buttonPicture, {}, {this, &QuestionBox::onSecondClicked})), font(font),
+      first(placeButton(menu, agreePicture, {}, {this, &QuestionBox::onFirstClicked})),
+      second(placeButton(menu, otherPicture, {}, {this, &QuestionBox::onSecondClicked})), font(font),
       label(RichLabel::labelWithSize({}, BWFontBMPName(font))) {
     setVisible(false);
     addChild(panel, panelZ);
