@@ -1,7 +1,7 @@
 #include "battle/BattleScene.h"
 
 #include "battle/BattleShip.h"
-#include "controller/ViewRecords.h"
+#include "controller/GameController.h"
 #include "model/SkillTotalMgr.h"
 
 namespace {

@@ -2,36 +2,40 @@
 
 #include <memory>
 
-#include "controller/LoadProgress.h"
-#include "foundation/BSDAsyncSocket.h"
+#include "controller/ListenerRegistry.h"
+#include "controller/MessageTable.h"
+#include "controller/Notify.h"
 #include "foundation/EngineExtension.h"
+#include "foundation/Global.h"
+#include "foundation/JsonObject.h"
 #include "foundation/TrackMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/Time.h"
 #include "online/PackSend.h"
+#include "online/SocialInfo.h"
+#include "world/MyPlayer.h"
 
 namespace {
 
 std::unique_ptr<GameController> instance;
 
+const engine::Value& contentOf(const engine::Object* payload) {
+    const auto* reply = dynamic_cast<const JsonObject*>(payload);
+    return reply ? reply->parsedDict : engine::ValueObject::of(payload);
+}
+
 } // namespace
 
 GameController* GameController::singleton() {
-    if (!alive) instance = std::make_unique<GameController>();
-    return alive;
+    if (!instance) instance = std::make_unique<GameController>();
+    return instance.get();
 }
 
 void GameController::cleanupSingleton() { instance.reset(); }
 
-GameController::GameController() {
-    alive = this;
-    hearMessages();
-}
-
-GameController::~GameController() {
-    BWRemoveConsumer(this);
-    alive = nullptr;
-}
+GameController::GameController() { hearMessages(); }
+GameController::~GameController() { BWRemoveConsumer(this); }
 
 void GameController::init() {
     TrackMgr::singleton()->load();
@@ -42,66 +46,65 @@ void GameController::init() {
     model->checkCollectionSlk();
 }
 
-int32_t GameController::startupCommunicationThread() { return BSDAsyncSocket::singleton()->startSendRecvThread(); }
+void GameController::hearMessages() {
+    for (const MessageTable& table : {accountReplies, treasureReplies, comingAndGoing}) {
+        for (const MessageHandler& message : table) {
+            EngineExtension::singleton()->registerConsumerForMsg(
+                this,
+                [handle = message.function](int32_t, const engine::Object* payload) {
+                    handle(contentOf(payload));
+                    return true;
+                },
+                message.id);
+        }
+    }
+}
 
 // --- Who hears what ---
 
-GameListener::~GameListener() { GameController::forgetListener(this); }
-
-void GameController::forgetListener(GameListener* listener) {
-    if (alive) alive->registry.forget(listener);
-}
-
 void GameController::addListener(ListenerKind kind, GameListener* listener) {
-    ListenerRegistry::Round first(registry, listener);
-    deliver(kind, first);
-    if (first.reaches(listener)) registry.add(kind, listener);
+    ListenerRegistry::singleton()->add(kind, listener);
+}
+void GameController::removeListener(ListenerKind kind, GameListener* listener) {
+    ListenerRegistry::singleton()->remove(kind, listener);
+}
+void GameController::addObserver(ObserverKind kind, GameListener* observer) {
+    ListenerRegistry::singleton()->add(kind, observer);
+}
+void GameController::removeObserver(ObserverKind kind, GameListener* observer) {
+    ListenerRegistry::singleton()->remove(kind, observer);
 }
 
-void GameController::notify(ListenerKind kind) {
-    if (!engine::MainThread::isCurrent()) {
-        engine::MainThread::post([kind] {
-            const ModelLock lock;
-            singleton()->notify(kind);
-        });
-        return;
-    }
-    ListenerRegistry::Round round(registry, kind);
-    deliver(kind, round);
+// --- The calendar and the player ---
+
+_GameDate GameController::gameDate() const {
+    const Time* time = GameModel::singleton()->getTime();
+    return {time->getDays(), time->getMonth(), time->getDay(), time->getSeason()};
 }
 
-void GameController::deliver(ListenerKind kind, ListenerRegistry::Round& round) {
-    switch (kind) {
-    case ListenerKind::Date: return round.tell(&GameListener::updateFromDate, gameDate());
-    case ListenerKind::MarketGoods: return round.tell(&GameListener::updateFromMarketGoods);
-    case ListenerKind::HoldGoods: return round.tell(&GameListener::updateFromHoldGoods);
-    case ListenerKind::Player: return round.tell(&GameListener::updateFromPlayer, gamePlayer());
-    case ListenerKind::Boat: return round.tell(&GameListener::updateFromBoat);
-    case ListenerKind::Fleet: return round.tell(&GameListener::updateFromFleet, gameFleet());
-    case ListenerKind::City: return round.tell(&GameListener::updateFromCity, gameCity());
-    case ListenerKind::SailAction: return round.tell(&GameListener::updateFromSailAction);
-    case ListenerKind::Package: return round.tell(&GameListener::updateFromPackage);
-    case ListenerKind::Adjutant: return round.tell(&GameListener::updateFromAdjutant);
-    case ListenerKind::Part: return round.tell(&GameListener::updateFromPart);
-    case ListenerKind::Excavation: return round.tell(&GameListener::updateFromExcavation);
-    case ListenerKind::GCChallengeInfo: return round.tell(&GameListener::updateFromGCChallengeInfo, challengeScore);
-    case ListenerKind::Unlock: return round.tell(&GameListener::updateFromUnlock);
-    case ListenerKind::Lottery: return round.tell(&GameListener::updateFromLottery);
-    case ListenerKind::count: return;
-    }
+_GamePlayer GameController::gamePlayer() const {
+    const GameModel* model = GameModel::singleton();
+    const MyPlayer* ship = model->getMyPlayer();
+    return {
+        .roleID = player().getRoleID(),
+        .coins = player().getMoney(),
+        .gold = model->getGold(),
+        .reputation = player().getPrestige(),
+        .position = ship->position,
+        .direction = ship->direction,
+    };
 }
 
-// --- The player's record ---
+int64_t GameController::getPlayerRoleID() const { return player().getRoleID(); }
 
-// There is no game yet whose record could be kept.
-bool GameController::saveRecord() { return false; }
-void GameController::uploadAllRecord(bool) {}
-
-int64_t GameController::getPlayerRoleID() const {
-    const Player* player = GameModel::singleton()->getPlayer();
-    return player ? player->getRoleID() : LoadProgress::singleton()->LoadRoleIDFromPilst();
+std::string GameController::socialPlayer() const {
+    const std::string account = PackSend::singleton()->getUserID();
+    if (!account.empty()) return account;
+    const std::string& platform = SocialInfo::singleton()->getPlatformName();
+    return platform.empty() ? std::to_string(getPlayerRoleID()) : platform;
 }
 
-// --- Server ---
-
-void GameController::sendQueryServerTime() { PackSend::singleton()->sendQueryServerTime(loggedIn); }
+void GameController::addReputation(int32_t change) {
+    player().addReputation(change);
+    notify(ListenerKind::Player);
+}

@@ -3,6 +3,7 @@
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
+#include "controller/Notify.h"
 #include "model/AdjutantMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -10,6 +11,8 @@
 #include "online/PackSend.h"
 
 // What happens by itself: every frame, every game day, every minute.
+
+void GameController::sendQueryServerTime() { PackSend::singleton()->sendQueryServerTime(isLoggedIn()); }
 
 void GameController::setUpdateServerTime(float interval) { heartbeat.emplace(interval < 1 ? 60 : interval); }
 
@@ -29,9 +32,7 @@ void GameController::updateAlways(float dt) {
 void GameController::updateScene(float dt) {
     if (dayTimer.advance(dt)) onDayPassed();
     GameModel::singleton()->updateScene(dt);
-    notify(ListenerKind::SailAction);
-    notify(ListenerKind::Player);
-    notify(ListenerKind::Fleet);
+    notify({ListenerKind::SailAction, ListenerKind::Player, ListenerKind::Fleet});
 }
 
 void GameController::updateBattlefield(float dt) {
@@ -42,16 +43,13 @@ void GameController::updateBattlefield(float dt) {
         notify(ObserverKind::Battle, &GameListener::eventRoundOver);
 }
 
-void GameController::SetBattleState(_BattleSceneType phase) { BattleScene::singleton()->setPhase(phase); }
-
 // --- A day at sea ---
 
 void GameController::onDayPassed() {
     const _GameFleet before = gameFleet();
     const int32_t result = GameModel::singleton()->getTime()->addDay();
     announceDay(before, result);
-    notify(ListenerKind::Date);
-    notify(ListenerKind::Player);
+    notify({ListenerKind::Date, ListenerKind::Player});
     AdjutantMgr::singleton()->reduceAdjutantRetainDays();
 }
 

@@ -14,11 +14,11 @@ class ListenerRegistry {
     using List = std::vector<GameListener*>;
 
 public:
-    // Of either kind. An entry added twice is told twice; one removal takes both out.
-    template <class Kind>
-    void add(Kind kind, GameListener* listener) {
-        list(kind).push_back(listener);
-    }
+    static ListenerRegistry* singleton();
+
+    // A listener gets the current state at once. An entry added twice is told twice; one removal takes both out.
+    void add(ListenerKind kind, GameListener* listener);
+    void add(ObserverKind kind, GameListener* observer) { list(kind).push_back(observer); }
     // A listener hears no more from here on, an observer still hears the round under way.
     void remove(ListenerKind kind, GameListener* listener);
     void remove(ObserverKind kind, GameListener* observer) { std::erase(list(kind), observer); }
@@ -40,6 +40,8 @@ public:
             for (GameListener*& listener : listeners)
                 if (listener) (listener->*event)(arguments...);
         }
+        // The state that listeners of this kind want to know, as it is now.
+        void tellState(ListenerKind kind);
         // Not once it has been destroyed, or has left the list.
         bool reaches(GameListener* listener) const { return std::ranges::count(listeners, listener); }
 

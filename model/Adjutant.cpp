@@ -4,7 +4,6 @@
 
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "model/SkillBaseMgr.h"

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"

@@ -70,7 +70,7 @@ std::unique_ptr<GameModel> instance;
 
 } // namespace
 
-GameModel::GameModel() : startTime(currentTime()) {}
+GameModel::GameModel() : startTime(currentTime()) { beginEmptyGame(); }
 GameModel::~GameModel() = default;
 
 GameModel* GameModel::singleton() {
@@ -133,18 +133,7 @@ void GameModel::initExcludeRoleNameDic() {
 
 // --- A game begins ---
 
-void GameModel::clear() {
-    AdjutantMgr::singleton()->removeAll();
-    AdjutantMgr::singleton()->resetMaxLimit();
-    myPlayer = nullptr;
-    player.reset();
-    sceneMap.reset();
-    time.reset();
-    adventure.reset();
-    NPCStore::singleton()->clear();
-}
-
-void GameModel::initPlayerInfo() {
+void GameModel::beginEmptyGame() {
     time = std::make_unique<Time>();
     player = std::make_unique<Player>();
     myPlayer = engine::make<MyPlayer>(player.get());
@@ -155,8 +144,10 @@ void GameModel::initPlayerInfo() {
 
 void GameModel::resetGameData() {
     gold = 0;
-    clear();
-    initPlayerInfo();
+    AdjutantMgr::singleton()->removeAll();
+    AdjutantMgr::singleton()->resetMaxLimit();
+    NPCStore::singleton()->clear();
+    beginEmptyGame();
     CCityManager* cities = CCityManager::singleton();
     cities->clearCityState();
     cities->balance();

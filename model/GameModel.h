@@ -28,7 +28,7 @@ public:
     GameModel();
     ~GameModel();
 
-    // --- What it owns; there from the first resetGameData on ---
+    // --- What it owns: an empty game until one begins ---
     Time* getTime() const { return time.get(); }
     Player* getPlayer() const { return player.get(); }
     MyPlayer* getMyPlayer() const { return myPlayer.get(); }
@@ -76,8 +76,7 @@ public:
     void setGuidePending(bool on) { guidePending = on; }
 
 private:
-    void initPlayerInfo();
-    void clear();
+    void beginEmptyGame();
     void initExcludeRoleNameDic();
 
     std::unique_ptr<Time> time;

@@ -5,7 +5,6 @@
 #include <iterator>
 
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "foundation/Chance.h"
 #include "model/Skill.h"
 #include "model/Treasure.h"

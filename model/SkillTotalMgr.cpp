@@ -5,7 +5,6 @@
 
 #include "battle/BattleScene.h"
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "foundation/Lookup.h"
 #include "model/AdjutantMgr.h"
 #include "model/ShipBase.h"

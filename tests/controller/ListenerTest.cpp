@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include "controller/GameController.h"
+#include "controller/Notify.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ struct ListenerTest : testing::Test {
 
     std::vector<std::string> heard() {
         log.clear();
-        controller->notify(sail, &GameListener::eventRefreshPirateShip);
+        notify(sail, &GameListener::eventRefreshPirateShip);
         return log;
     }
 };
@@ -73,7 +74,7 @@ TEST(Listener, GetsTheStateAtOnceAndNothingOnceItHasLeft) {
     controller->addListener(ListenerKind::Boat, &first);
     controller->addListener(ListenerKind::Boat, &second);
     first.next = &second;
-    controller->notify(ListenerKind::Boat);
+    notify(ListenerKind::Boat);
     EXPECT_EQ(first.updates, 2);
     EXPECT_EQ(second.updates, 1);
 }
@@ -85,7 +86,7 @@ TEST(Listener, MayEndWithItsFirstUpdate) {
     };
     GameController* controller = GameController::singleton();
     controller->addListener(ListenerKind::Boat, new Screen);
-    controller->notify(ListenerKind::Boat);
+    notify(ListenerKind::Boat);
 }
 
 TEST_F(ListenerTest, OneRemovalTakesAllEntriesOut) {
@@ -97,7 +98,7 @@ TEST_F(ListenerTest, OneRemovalTakesAllEntriesOut) {
 
 TEST_F(ListenerTest, NoticesOfOtherThreadsWaitForTheMainThread) {
     log.clear();
-    std::thread([this] { controller->notify(sail, &GameListener::eventRefreshPirateShip); }).join();
+    std::thread([] { notify(sail, &GameListener::eventRefreshPirateShip); }).join();
     EXPECT_EQ(log, Names{});
     engine::MainThread::runPosted();
     EXPECT_EQ(log, (Names{"first", "second"}));

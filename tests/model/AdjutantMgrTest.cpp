@@ -3,7 +3,6 @@
 #include <set>
 
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "model/SkillTotalMgr.h"
 #include "online/Collect.h"
 #include "tests/model/GameTest.h"

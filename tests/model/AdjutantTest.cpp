@@ -4,7 +4,6 @@
 
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "model/Adjutant.h"
 #include "model/SkillBaseMgr.h"
 #include "platform/engine/Value.h"

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "foundation/JsonObject.h"
 #include "model/CCityManager.h"
 #include "model/FunctionMgr.h"
@@ -26,11 +27,11 @@ struct GameTest : testing::Test {
 
     Player* player() const { return model->getPlayer(); }
 
-    // The server's answer arrives; class + 256 x command is its number.
-    static void answer(uint32_t message, engine::Value::Dict reply) {
+    // The server's answer to a message arrives.
+    static void answer(int32_t messageClass, int32_t command, engine::Value::Dict reply) {
         const auto json = engine::make<JsonObject>();
         json->parsedDict = std::move(reply);
-        BWPostMessage(message, json);
+        BWPostMessage(replyMessage(messageClass, command), json);
         EngineExtension::singleton()->handleMsg();
     }
 

@@ -4,17 +4,15 @@
 
 namespace {
 
-constexpr uint32_t login = 257, serverTime = 273;
-
 struct QuotationGeneratorTest : GameTest {
     QuotationGeneratorTest() {
         generator = {};
-        answer(login, {{"role_id", "5"}, {"max_generate_quotation", "2"}});
+        answer(1, 1, {{"role_id", "5"}, {"max_generate_quotation", "2"}});
     }
 
     static void setHour(int32_t day, int32_t hour) {
         const std::tm time{.tm_hour = hour, .tm_mday = day, .tm_mon = 6, .tm_year = 2024};
-        answer(serverTime, {{"systemtime", engine::Value(BWTimeLocal(time))}});
+        answer(17, 1, {{"systemtime", engine::Value(BWTimeLocal(time))}});
     }
 
     QuotationGenerator& generator = *QuotationGenerator::singleton();

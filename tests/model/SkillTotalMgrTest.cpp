@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "model/AdjutantMgr.h"
 #include "model/TreasureMgr.h"
 #include "tests/model/GameTest.h"

@@ -1,7 +1,6 @@
 #include "ui/toolkit/AdjutantSprite.h"
 
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "foundation/Global.h"
 #include "platform/engine/Particles.h"
 

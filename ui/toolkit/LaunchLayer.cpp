@@ -4,7 +4,6 @@
 #include <numbers>
 
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "foundation/Global.h"
 #include "ui/toolkit/Place.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"

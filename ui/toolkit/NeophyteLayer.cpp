@@ -1,7 +1,6 @@
 #include "ui/toolkit/NeophyteLayer.h"
 
 #include "controller/GameController.h"
-#include "controller/ViewRecords.h"
 #include "foundation/Global.h"
 #include "ui/toolkit/AvailableBox.h"
 #include "ui/toolkit/GameView.h"

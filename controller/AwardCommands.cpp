@@ -1,8 +1,10 @@
+#include "controller/AwardCommands.h"
+
 #include <algorithm>
 #include <iterator>
 
 #include "controller/GameController.h"
-#include "foundation/TextTools.h"
+#include "foundation/Global.h"
 #include "model/AdjutantMgr.h"
 #include "model/Award.h"
 #include "model/GameModel.h"
@@ -11,8 +13,6 @@
 #include "model/PropertyMgr.h"
 #include "model/TreasureMgr.h"
 #include "platform/engine/Value.h"
-
-// Awards, and the props and treasures that they give.
 
 namespace {
 
@@ -44,9 +44,9 @@ const AwardKind& kindOf(int32_t type) {
 
 } // namespace
 
-std::string GameController::awardTypeToString(int32_t type) { return std::string(kindOf(type).name); }
+std::string AwardCommands::awardTypeToString(int32_t type) { return std::string(kindOf(type).name); }
 
-_AwardType GameController::awardStringToType(std::string_view name) {
+_AwardType AwardCommands::awardStringToType(std::string_view name) {
     const std::string wanted = StringLower(std::string(name));
     if (wanted.empty()) return _AwardTypeNone;
     const auto kind = std::ranges::find_if(
@@ -54,48 +54,40 @@ _AwardType GameController::awardStringToType(std::string_view name) {
     return kind == std::end(awardKinds) ? _AwardTypeNone : kind->type;
 }
 
-_GameAward GameController::awardFromDict(const engine::Value& dict) {
+_GameAward AwardCommands::awardFromDict(const engine::Value& dict) {
     if (!dict.isDict()) return {};
     return {awardStringToType(dict["type"].text()), dict["id"].toUnsigned(), dict["number"].toInt()};
 }
 
-std::string GameController::iconFrameNameWithAward(int32_t type, uint32_t) const { return kindOf(type).iconFrame; }
+std::string AwardCommands::iconFrameNameWithAward(int32_t type, uint32_t) const { return kindOf(type).iconFrame; }
 
-std::string GameController::iconFileNameWithAward(int32_t type, uint32_t id) const {
-    if (type == _AwardTypeProp || type == _AwardTypeBox) return gamePropertyWithID(id).icon;
+std::string AwardCommands::iconFileNameWithAward(int32_t type, uint32_t id) const {
+    if (type == _AwardTypeProp || type == _AwardTypeBox)
+        return GameController::singleton()->gamePropertyWithID(id).icon;
     return StringWithFormat(kindOf(type).iconFile, id);
 }
 
-void GameController::gainAward(const _GameAward& award) {
+void AwardCommands::gainAward(const _GameAward& award) {
     const int64_t number = award.number;
     if (number == 0) return;
     GameModel* model = GameModel::singleton();
-    Player* player = model->getPlayer();
     switch (award.type) {
-    case _AwardTypeProp: player->addProperty(award.subID, false, number); break;
+    case _AwardTypeProp: player().addProperty(award.subID, false, number); break;
     case _AwardTypePart:
         for (int64_t i = std::min<int64_t>(number, Player::maxParts); i > 0; --i)
-            player->addPart(Part::createPartWithAddAppend(award.subID, false));
+            player().addPart(Part::createPartWithAddAppend(award.subID, false));
         break;
-    case _AwardTypeCoin: player->addCoins(number); break;
+    case _AwardTypeCoin: player().addCoins(number); break;
     case _AwardTypeGold: model->ChangeGold(_Add, uint32_t(number)); break;
-    case _AwardTypeReputation: player->addReputation(number); break;
-    case _AwardTypeGoods: player->addCargo(award.subID, number, 0); break;
-    case _AwardTypeSupply: player->getFleet().addSupply(number); break;
-    case _AwardTypeSailor: player->getFleet().addSailor(number); break;
+    case _AwardTypeReputation: player().addReputation(number); break;
+    case _AwardTypeGoods: player().addCargo(award.subID, number, 0); break;
+    case _AwardTypeSupply: player().getFleet().addSupply(number); break;
+    case _AwardTypeSailor: player().getFleet().addSailor(number); break;
     case _AwardTypeTreasure: TreasureMgr::singleton()->addTreasureWithID(award.subID, number); break;
-    case _AwardTypeMaterial: player->addMaterialProperty(award.subID, number); break;
+    case _AwardTypeMaterial: player().addMaterialProperty(award.subID, number); break;
     case _AwardTypeExperience: AdjutantMgr::singleton()->addExp(number); break;
     // Treasure boxes put their award boxes into the bag themselves.
     case _AwardTypeBox:
     case _AwardTypeNone: break;
     }
-}
-
-_GameProp GameController::gamePropertyWithID(uint32_t id) const {
-    return viewOf(PropertyMgr::singleton()->getTemplateByID(id));
-}
-
-_GameTreasure GameController::gameTreasureWithID(uint32_t id) const {
-    return viewOf(TreasureMgr::singleton()->getTreasureWithID(id));
 }

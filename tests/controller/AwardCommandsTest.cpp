@@ -11,9 +11,9 @@
 
 namespace {
 
-using AwardsTest = GameTest;
+using AwardCommandsTest = GameTest;
 
-TEST_F(AwardsTest, EachTypeGivesItsOwn) {
+TEST_F(AwardCommandsTest, EachTypeGivesItsOwn) {
     player()->setMoney(10'000);
     player()->buyShip(111001);
     Fleet& fleet = player()->getFleet();
@@ -49,7 +49,7 @@ TEST_F(AwardsTest, EachTypeGivesItsOwn) {
     }
 }
 
-TEST_F(AwardsTest, ReadsLettersFromTheServer) {
+TEST_F(AwardCommandsTest, ReadsLettersFromTheServer) {
     const struct {
         const char *type, *written;
         _GameAward award;
@@ -66,7 +66,7 @@ TEST_F(AwardsTest, ReadsLettersFromTheServer) {
     EXPECT_EQ(GameController::awardFromDict({}), _GameAward());
 }
 
-TEST_F(AwardsTest, HaveTheirPictures) {
+TEST_F(AwardCommandsTest, HaveTheirPictures) {
     const struct {
         _AwardType type;
         uint32_t id;

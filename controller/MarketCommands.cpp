@@ -1,12 +1,22 @@
+#include "controller/MarketCommands.h"
+
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/Notify.h"
 #include "foundation/Lookup.h"
 #include "model/City.h"
 #include "model/Player.h"
 
-// The market of the city where the player is, and his hold.
+namespace {
 
-void GameController::buyGoodsAtIndex(int32_t index, int32_t amount) {
+void tellTraders() {
+    notify(ListenerKind::Player);
+    notify(ListenerKind::MarketGoods, &GameListener::updateExistMarketGoods);
+    notify(ListenerKind::HoldGoods);
+}
+
+} // namespace
+
+void MarketCommands::buyGoodsAtIndex(int32_t index, int32_t amount) {
     const City* city = player().getInCity();
     if (!city) return;
     player().buyGoods(city->getSaleShownGoods(index), amount);
@@ -14,15 +24,9 @@ void GameController::buyGoodsAtIndex(int32_t index, int32_t amount) {
     if (Challenge* challenge = ChallengeController::singleton()->getCurChallenge()) challenge->onAddCargo();
 }
 
-void GameController::sellGoodsAtIndex(int32_t index, int32_t amount) {
+void MarketCommands::sellGoodsAtIndex(int32_t index, int32_t amount) {
     const Cargo* batch = elementAt(player().getCargo(), index);
     if (!batch) return;
     player().sellGoods(batch, amount);
     tellTraders();
-}
-
-void GameController::tellTraders() {
-    notify(ListenerKind::Player);
-    notify(ListenerKind::MarketGoods, &GameListener::updateExistMarketGoods);
-    notify(ListenerKind::HoldGoods);
 }

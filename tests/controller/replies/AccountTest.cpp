@@ -2,10 +2,9 @@
 
 namespace {
 
-using LoginTest = GameTest;
+using AccountTest = GameTest;
 
-TEST_F(LoginTest, AServerInTroubleDoesNotMakeThePlayerNobody) {
-    constexpr uint32_t login = 257;
+TEST_F(AccountTest, AServerInTroubleDoesNotMakeThePlayerNobody) {
     const struct {
         const char *result, *role;
         int64_t known;
@@ -15,7 +14,7 @@ TEST_F(LoginTest, AServerInTroubleDoesNotMakeThePlayerNobody) {
         {"0", "7", 7},
     };
     for (const auto& c : answers) {
-        answer(login, {{"result", c.result}, {"role_id", c.role}});
+        answer(1, 1, {{"result", c.result}, {"role_id", c.role}});
         EXPECT_EQ(player()->getRoleID(), c.known) << "result " << c.result << ", role " << c.role;
     }
 }

@@ -11,15 +11,15 @@ namespace {
 using Log = std::vector<std::string>;
 
 // The trade screen, and a challenge that wants goods.
-struct TradeTest : GameTest, GameListener, Challenge {
-    TradeTest() : Challenge(9) {
+struct MarketCommandsTest : GameTest, GameListener, Challenge {
+    MarketCommandsTest() : Challenge(9) {
         player()->setMoney(10'000);
         player()->buyShip(111001);
         for (const ListenerKind kind : {ListenerKind::Player, ListenerKind::MarketGoods, ListenerKind::HoldGoods})
             controller->addListener(kind, this);
         ChallengeController::singleton()->setCurChallenge(this);
     }
-    ~TradeTest() override { ChallengeController::singleton()->setCurChallenge(nullptr); }
+    ~MarketCommandsTest() override { ChallengeController::singleton()->setCurChallenge(nullptr); }
 
     void updateFromPlayer(const _GamePlayer& fresh) override {
         log.push_back("player");
@@ -38,7 +38,7 @@ struct TradeTest : GameTest, GameListener, Challenge {
     int64_t coins = 0;
 };
 
-TEST_F(TradeTest, TellsWhomATradeConcerns) {
+TEST_F(MarketCommandsTest, TellsWhomATradeConcerns) {
     EXPECT_EQ(log, (Log{"player", "market", "hold"})) << "a new listener gets the state at once";
     const int64_t before = coins;
 
@@ -56,7 +56,7 @@ TEST_F(TradeTest, TellsWhomATradeConcerns) {
     EXPECT_EQ(coins, player()->getMoney());
 }
 
-TEST_F(TradeTest, SurvivesRowsThatAreNotThere) {
+TEST_F(MarketCommandsTest, SurvivesRowsThatAreNotThere) {
     for (const int32_t index : {-1, 99}) {
         controller->buyGoodsAtIndex(index, 1);
         controller->sellGoodsAtIndex(index, 1);

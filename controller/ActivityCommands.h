@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "world/OtherPlayers.h"
+
+// What players do beside sailing and trading: achievements, titles, leader boards, the activities of the day.
+class ActivityCommands {
+public:
+    void onShareSuccess();
+
+    // --- The captains with the most achievements; the server names them ---
+    int32_t GetAchieveTopPlayerAmount() const { return 0; }
+    // Places count from 0, and for honours from 1.
+    _AchieveTopPlayer GetAchieveTopPlayer(int32_t place) const;
+    std::string GetHonorByLeaderSort(int32_t place) const;
+};

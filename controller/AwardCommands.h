@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace engine {
+class Value;
+}
+
+enum _AwardType : int32_t;
+struct _GameAward;
+
+// What awards give, how they look, and how the server writes them.
+class AwardCommands {
+public:
+    // Gives it to the player without telling the screens.
+    void gainAward(const _GameAward& award);
+
+    // The types' names in letters from the server: "prop", "part", "coin" and so on. Some types have none.
+    static std::string awardTypeToString(int32_t type);
+    static _AwardType awardStringToType(std::string_view name);
+    static _GameAward awardFromDict(const engine::Value& dict);
+
+    // Pictures of an award: a frame of the common sheet for what has no id, and a file. No text for none.
+    std::string iconFrameNameWithAward(int32_t type, uint32_t id) const;
+    std::string iconFileNameWithAward(int32_t type, uint32_t id) const;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+struct _GameChallenge {
+    uint32_t id = 0;
+};
+
+// The player's neighbour on the challenges' leader board, and its leader.
+struct _GCChallengeInfo {
+    std::string name;
+    int32_t score = 0;
+    std::string leader;
+    int32_t leaderScore = 0, leaderRank = 0;
+};
+
+// The challenges, and the one that the player is playing.
+class ChallengeCommands {
+public:
+    bool isInChallenge() const;
+    // All zero in the real game.
+    _GameChallenge getCurrentChallenge() const;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+#include "platform/engine/Geometry.h"
+
+struct _GameCity {
+    static constexpr int32_t investmentStep = 15000;
+
+    uint32_t id = 0;
+    std::string name, description, spriteName;
+    int32_t type = 0, district = 0;
+    // On the sea map, and as shares of the area map.
+    engine::Point position, port, posInChart;
+    // The player has discovered it.
+    bool shown = false;
+    int64_t boom = 0, grade = 0, reputation = 0;
+    int64_t totalInvestment = 0, maxInvestment = 0;
+
+    // Its screen. There is no building below 0.
+    engine::Point trade, shipyard, pub, government;
+    int32_t backgroundID = 0;
+    // Names the buildings.
+    std::string buildings;
+
+    // In fashion there; 0 where there is none.
+    struct HotGoods {
+        uint32_t id = 0;
+        int64_t restDays = 0;
+    };
+    std::array<HotGoods, 2> hotGoods;
+};
+
+// The cities, and what the player does in their port.
+class CityCommands {
+public:
+    // Where the player is, or was last.
+    _GameCity gameCity() const;
+    _GameCity gameCityByID(uint32_t cityID) const;
+    int32_t numOfCitiesInMap(uint32_t mapID) const;
+    _GameCity gameCityInMapAtIndex(uint32_t mapID, int32_t index) const;
+};

@@ -1,0 +1,5 @@
+#include "controller/MineCommands.h"
+
+#include "ui/toolkit/FloatMessage.h"
+
+void MineCommands::onResourceFightFM(const std::string& text) { FloatMessage::showContent(text); }

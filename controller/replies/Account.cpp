@@ -1,0 +1,69 @@
+#include "controller/GameController.h"
+#include "controller/MessageTable.h"
+#include "controller/Notify.h"
+#include "controller/SaveProgress.h"
+#include "foundation/Global.h"
+#include "foundation/JavaCalls.h"
+#include "foundation/ShareMgr.h"
+#include "foundation/TrackMgr.h"
+#include "model/Player.h"
+#include "model/QuotationGenerator.h"
+#include "platform/engine/Log.h"
+#include "platform/engine/Value.h"
+#include "ui/toolkit/SysSetting.h"
+
+// Who the player is, what time it is, and his record.
+
+using engine::Value;
+
+namespace {
+
+void onUpdateAppVersion(const Value& answer) {
+    GameController::singleton()->setServerTime(answer["systime"].toInt());
+    SysSetting::strReViewUrl = answer["review_url"].text();
+    if (answer.has("share_content")) ShareMgr::singleton()->shareText = answer["share_content"].text();
+
+    const int32_t upgrade = answer["upgrade"].toInt();
+    if (upgrade == 0) return GameController::singleton()->beginLoadRecord();
+    engine::log("Version %s is out: %s", answer["lastestversion"].text().c_str(),
+                answer["upgradecontents"].text().c_str());
+    notify(ObserverKind::NeedUpdate, &GameListener::eventDealNeedUpdate,
+           _updataInfo{upgrade, answer["upgradeurl"].text()});
+}
+
+void onRequestRoleID(const Value& answer) {
+    // Answers that end the start, and what the player is told.
+    const struct {
+        int32_t result;
+        const char* reason;
+    } refusals[] = {{-3, "STRING_20965-3"}, {-5, "STRING_LOGIN_ERROR1"}};
+    for (const auto& refusal : refusals) {
+        if (answer["result"].toInt() != refusal.result) continue;
+        ExitMsgBox("Error", BWLocalizedString(refusal.reason));
+        return notify(ObserverKind::StopProcess, &GameListener::eventStopProcess);
+    }
+    GameController::singleton()->setLoggedIn(true);
+    // A server in trouble names none; the player stays who he was.
+    if (const int64_t role = answer["role_id"].toInt64(); role > 0) {
+        player().setRoleID(role);
+        SaveProgress::singleton()->saveRoleIDtoPilst();
+    }
+    GameController::singleton()->setUpdateServerTime(answer["heartbeat_interval"].toFloat());
+    notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
+    QuotationGenerator::singleton()->initWithData(answer);
+    TrackMgr::singleton()->upload();
+}
+
+void onQueryServerTime(const Value& answer) {
+    if (answer["result"].toInt() == 0) GameController::singleton()->setServerTime(answer["systemtime"].toInt());
+}
+
+constexpr MessageHandler replies[] = {
+    {1, 1, onRequestRoleID},
+    {1, 4, onUpdateAppVersion},
+    {17, 1, onQueryServerTime},
+};
+
+} // namespace
+
+constinit const MessageTable accountReplies = replies;
