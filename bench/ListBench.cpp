@@ -9,6 +9,7 @@
 #include "platform/engine/Director.h"
 #include "platform/engine/Renderer.h"
 #include "platform/engine/Window.h"
+#include "tests/Built.h"
 #include "tests/GameFolder.h"
 #include "ui/toolkit/Place.h"
 #include "ui/toolkit/XSTableView.h"
@@ -51,7 +52,7 @@ double processorTime() {
 } // namespace
 
 int main() {
-    engine::Files::setPackagePath(PACK_FOLDER "/package/");
+    engine::Files::setPackagePath(built("pack/package/"));
     const GameFolder folder;
     engine::SpriteFrames::load("gui-common.plist");
     const auto window = engine::Window::open("List", 960, 640, true);

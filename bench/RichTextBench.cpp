@@ -2,13 +2,14 @@
 
 #include <benchmark/benchmark.h>
 
+#include "tests/Built.h"
 #include "tests/GameFolder.h"
 #include "ui/toolkit/RichLabel.h"
 
 namespace {
 
 void layOut(benchmark::State& state) {
-    engine::Files::setPackagePath(PACK_FOLDER "/package/");
+    engine::Files::setPackagePath(built("pack/package/"));
     const GameFolder folder;
     engine::SpriteFrames::load("gui-common.plist");
 

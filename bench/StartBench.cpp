@@ -12,6 +12,7 @@
 #include "platform/engine/Memory.h"
 #include "platform/engine/Renderer.h"
 #include "platform/engine/Window.h"
+#include "tests/Built.h"
 #include "tests/GameFolder.h"
 
 namespace {
@@ -50,7 +51,7 @@ double firstWindow() {
 
 int main() {
     engine::keepLargeBlocks();
-    engine::Files::setPackagePath(PACK_FOLDER "/package/");
+    engine::Files::setPackagePath(built("pack/package/"));
     const GameFolder folder;
     const double driver = firstWindow();
 

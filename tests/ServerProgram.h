@@ -11,6 +11,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "tests/Built.h"
+
 // The real game server as a program of its own, on free ports.
 class ServerProgram {
 public:
@@ -21,13 +23,14 @@ public:
         posix_spawn_file_actions_t actions;
         ::posix_spawn_file_actions_init(&actions);
         ::posix_spawn_file_actions_adddup2(&actions, ends[1], STDOUT_FILENO);
+        const std::string program = built("platform/server/brinewake-server");
         const std::string options[] = {
-            SERVER_PROGRAM,       "--data", folder, "--login-port", std::to_string(login), "--game-port",
-            std::to_string(game), more};
+            program, "--data", folder, "--login-port", std::to_string(login), "--game-port", std::to_string(game),
+            more};
         char* arguments[std::size(options) + 1] = {};
         for (size_t i = 0; i < std::size(options) - more.empty(); ++i)
             arguments[i] = const_cast<char*>(options[i].c_str());
-        const int failed = ::posix_spawn(&process, SERVER_PROGRAM, &actions, nullptr, arguments, environ);
+        const int failed = ::posix_spawn(&process, program.c_str(), &actions, nullptr, arguments, environ);
         ::posix_spawn_file_actions_destroy(&actions);
         ::close(ends[1]);
         FILE* output = ::fdopen(ends[0], "r");

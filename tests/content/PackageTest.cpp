@@ -8,6 +8,7 @@
 #include "platform/engine/PropertyList.h"
 #include "platform/engine/Texture.h"
 #include "platform/engine/Utf8.h"
+#include "tests/Built.h"
 
 using namespace engine;
 
@@ -17,8 +18,8 @@ namespace {
 class Package : public testing::Test {
 protected:
     void SetUp() override {
-        Files::setPackagePath(PACK_FOLDER "/package");
-        for (const auto& file : std::filesystem::directory_iterator(PACK_FOLDER "/package")) {
+        Files::setPackagePath(built("pack/package"));
+        for (const auto& file : std::filesystem::directory_iterator(built("pack/package"))) {
             const std::string name = file.path().filename();
             files.insert(name);
             if (!name.ends_with(".plist")) continue;
@@ -57,7 +58,7 @@ TEST_F(Package, HasWhatItsListsName) {
 
 // Rows that were added to a table without their picture would be empty places in bags, lists and letters.
 TEST_F(Package, HasAPictureOfEachThing) {
-    const std::string tables = Files::readPath(PACK_FOLDER "/data/gamedata/GameData.plist").value_or("");
+    const std::string tables = Files::readPath(built("pack/data/gamedata/GameData.plist")).value_or("");
     const Value data = PropertyList::parse(tables).value_or(Value());
     const auto expectPictures = [&](const Value& table, const std::string& kind, const char* number) {
         EXPECT_FALSE(table.list().empty()) << kind;
@@ -98,7 +99,7 @@ TEST_F(Package, RepeatsTheEdgesOfPicturesOnSheets) {
 
 // A character that a font lacks would silently be missing on the screen.
 TEST_F(Package, FontsHaveEveryCharacterOfTheTexts) {
-    const std::string texts = Files::readPath(PACK_FOLDER "/data/other/Localizable.strings").value_or("");
+    const std::string texts = Files::readPath(built("pack/data/other/Localizable.strings")).value_or("");
     std::set<char32_t> characters;
     for (std::string_view rest = texts; !rest.empty();)
         if (const char32_t character = takeCharacter(rest); character >= ' ') characters.insert(character);

@@ -20,6 +20,7 @@
 #include "platform/engine/Director.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/MainThread.h"
+#include "tests/Built.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/Wire.h"
 #include "ui/toolkit/GameView.h"
@@ -39,7 +40,7 @@ struct App : testing::Test {
         const std::string opener = desktop->write("xdg-open", "#!/bin/sh\nprintf '%s\\n' \"$@\" >> \"$0.log\"\n");
         std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
         setenv("PATH", (desktop->path + ":" + std::getenv("PATH")).c_str(), 1);
-        ASSERT_TRUE(JavaHost::start(std::filesystem::path(PACK_FOLDER).parent_path().string() + "/"));
+        ASSERT_TRUE(JavaHost::start(built("")));
     }
     static void TearDownTestSuite() { desktop.reset(); }
     App() { JavaHost::launchApp(folder.path); }
@@ -153,8 +154,8 @@ TEST_F(App, AsksTheServerInOrderOnTheWayBack) {
 
 // From the first frame to the login, as a new player goes through it; the next time there is no news.
 TEST_F(App, ShowsTheNewsOnceAndLogsIn) {
-    ASSERT_TRUE(installPack(PACK_FOLDER "/data", folder.path));
-    engine::Files::setPackagePath(PACK_FOLDER "/package/");
+    ASSERT_TRUE(installPack(built("pack/data"), folder.path));
+    engine::Files::setPackagePath(built("pack/package/"));
     engine::Director& director = engine::Director::singleton();
     for (const bool isNew : {true, false}) {
         PlaydeckUUID.clear();

@@ -5,6 +5,7 @@
 #include "foundation/SoundManager.h"
 #include "platform/engine/Audio.h"
 #include "platform/engine/Files.h"
+#include "tests/Built.h"
 
 using engine::Audio;
 using Names = std::vector<std::string>;
@@ -12,7 +13,7 @@ using Names = std::vector<std::string>;
 namespace {
 
 struct Sounds : testing::Test {
-    Sounds() { engine::Files::setPackagePath(PACK_FOLDER "/package/"); }
+    Sounds() { engine::Files::setPackagePath(built("pack/package/")); }
 
     SoundManager& sound = *SoundManager::singleton();
 };

@@ -15,6 +15,7 @@
 #include "platform/engine/Director.h"
 #include "platform/engine/Random.h"
 #include "platform/engine/Renderer.h"
+#include "tests/Built.h"
 #include "tests/GameFolder.h"
 #include "tests/gallery/Exhibit.h"
 #include "ui/toolkit/GameScene.h"
@@ -70,7 +71,7 @@ int main(int count, char** arguments) {
     const std::string folder = arguments[1];
     const std::vector<std::string> wanted(arguments + 2, arguments + count);
     std::filesystem::create_directories(folder);
-    engine::Files::setPackagePath(PACK_FOLDER "/package/");
+    engine::Files::setPackagePath(built("pack/package/"));
     const GameFolder data;
 
     Gallery gallery;

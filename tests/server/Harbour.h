@@ -10,6 +10,7 @@
 #include "foundation/JsonObject.h"
 #include "platform/engine/Clock.h"
 #include "platform/server/Messages.h"
+#include "tests/Built.h"
 #include "tests/TemporaryFolder.h"
 
 // A captain whose messages reach the server at once.
@@ -68,5 +69,5 @@ protected:
     static constexpr int64_t day = 86400;
 
     const TemporaryFolder folder;
-    Backroom room{Database(folder.path + "server.sqlite"), ServerTables(SERVER_TABLES)};
+    Backroom room{Database(folder.path + "server.sqlite"), ServerTables(built("server-tables.plist"))};
 };

@@ -2,6 +2,7 @@
 
 #include "platform/engine/Files.h"
 #include "platform/engine/SpriteFrame.h"
+#include "tests/Built.h"
 #include "ui/toolkit/DialogBackground.h"
 #include "ui/toolkit/FrameBackground.h"
 #include "ui/toolkit/ValueBackground.h"
@@ -13,7 +14,7 @@ namespace {
 // With the game's own pictures.
 struct Backgrounds : testing::Test {
     Backgrounds() {
-        engine::Files::setPackagePath(PACK_FOLDER "/package/");
+        engine::Files::setPackagePath(built("pack/package/"));
         engine::SpriteFrames::load("gui-common.plist");
     }
     ~Backgrounds() override { engine::Files::setPackagePath(""); }
