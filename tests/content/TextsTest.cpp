@@ -7,6 +7,7 @@
 
 #include "foundation/StringsFile.h"
 #include "platform/engine/Files.h"
+#include "tests/Built.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ bool isThere(const StringsFile::Texts& texts, const std::string& key) {
 // Where a text is missing, players read its key. Only a file's name may stand for itself.
 TEST(Texts, HaveEveryKeyInTheSources) {
     const auto texts =
-        StringsFile::parse(engine::Files::readPath(PACK_FOLDER "/data/other/Localizable.strings").value_or(""));
+        StringsFile::parse(engine::Files::readPath(built("pack/data/other/Localizable.strings")).value_or(""));
     const std::regex keys(R"re(BWLocalizedString\("([^".]+)"|"([A-Z][A-Z0-9]*(_[A-Za-z0-9%-]+)+)")re");
     for (const char* room : {"foundation", "model", "world", "battle", "online", "controller", "script", "ui"}) {
         for (const auto& file :
