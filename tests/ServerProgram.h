@@ -23,7 +23,7 @@ public:
         posix_spawn_file_actions_t actions;
         ::posix_spawn_file_actions_init(&actions);
         ::posix_spawn_file_actions_adddup2(&actions, ends[1], STDOUT_FILENO);
-        const std::string program = built("platform/server/brinewake-server");
+        const std::string program = built("brinewake-server");
         const std::string options[] = {
             program, "--data", folder, "--login-port", std::to_string(login), "--game-port", std::to_string(game),
             more};
