@@ -4,16 +4,11 @@
 
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
+#include "foundation/GameMessages.h"
 #include "model/AdjutantMgr.h"
 #include "model/GameModel.h"
 #include "model/Time.h"
 #include "platform/engine/Value.h"
-
-namespace {
-
-constexpr uint32_t messageExitChallenge = 1010;
-
-} // namespace
 
 void Challenge::init() {
     elapsedTime = 0;

@@ -3,13 +3,12 @@
 #include <string>
 
 #include "controller/GameController.h"
+#include "controller/SavedFields.h"
 #include "foundation/Format.h"
-#include "foundation/JavaCalls.h"
 #include "model/GameModel.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/UserDefaults.h"
 #include "platform/engine/Value.h"
-#include "ui/toolkit/SysSetting.h"
 
 SaveProgress* SaveProgress::singleton() {
     static SaveProgress instance;
@@ -17,21 +16,19 @@ SaveProgress* SaveProgress::singleton() {
 }
 
 void SaveProgress::saveRoleIDtoPilst() {
-    storeStringToXMLJNI("roleID", std::to_string(GameController::singleton()->getPlayerRoleID()));
+    storeStringToXMLJNI(savedRoleID, std::to_string(GameController::singleton()->getPlayerRoleID()));
 }
 
 void SaveProgress::saveSettingFile() {
-    saveNumWithKeyJNI("OpenMusic", SysSetting::IsOpenMusic);
-    saveNumWithKeyJNI("OpenSound", SysSetting::IsOpenSound);
-    saveNumWithKeyJNI("OpenEffect", SysSetting::IsOpenEffect);
-    saveNumWithKeyJNI("OpenLocalNotice", SysSetting::IsOpenLocalNotice);
+    for (const auto& field : savedSwitches) saveNumWithKeyJNI(field.key, field.get());
 }
 
 void SaveProgress::saveSysMsgKey() {
     const auto& keys = SysSetting::vecSysMsgKey;
-    for (size_t i = 0; i < keys.size(); ++i)
-        engine::UserDefaults::setInteger(StringWithFormat("SysMsgKey-%d", i), keys[i]);
-    engine::UserDefaults::setInteger("MsgKeyCountInt", int32_t(keys.size()));
+    for (size_t i = 0; i < keys.size(); ++i) {
+        engine::UserDefaults::setInteger(StringWithFormat(savedMessage, i), keys[i]);
+    }
+    engine::UserDefaults::setInteger(savedMessageCount, int32_t(keys.size()));
 }
 
 void SaveProgress::savePlayTimeToPlist() {

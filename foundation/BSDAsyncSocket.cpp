@@ -14,6 +14,7 @@
 
 #include "foundation/EngineExtension.h"
 #include "foundation/FrameCutter.h"
+#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "foundation/JsonObject.h"
@@ -26,7 +27,6 @@
 
 namespace {
 
-constexpr uint32_t noServerAnswers = 1016;
 constexpr int64_t secondsBetweenRounds = 5;
 
 // Ids beyond these belong to events inside the game, which no server may raise.
@@ -111,7 +111,7 @@ void BSDAsyncSocket::canotConnectSysAlarm() { disconnectWarningShowJNI(0); }
 void BSDAsyncSocket::writeData(std::string_view text, int32_t messageClass, int32_t command) {
     if (!connected && !networkReachability()) return disconnectWarningShowJNI(1);
     if (text.size() > MessageFrame::longestText) {
-        engine::log("too long data [command=%d, len=%zu]", messageClass + 256 * command, text.size());
+        engine::log("too long data [command=%u, len=%zu]", messageClass + 256 * command, text.size());
         return;
     }
     std::string frame = MessageFrame::pack(messageClass, command, text);
@@ -187,7 +187,7 @@ void BSDAsyncSocket::receiveLoop() {
 
 void BSDAsyncSocket::receive(const MessageFrame& frame) {
     const auto [messageClass, command, body] = frame;
-    const int32_t id = messageClass + 256 * command;
+    const uint32_t id = replyMessage(messageClass, command);
     if (messageClass < 1 || messageClass > lastClass || command > lastCommand) {
         engine::log("unknown message [%d, %d] dropped", messageClass, command);
         return;
@@ -206,7 +206,7 @@ void BSDAsyncSocket::receive(const MessageFrame& frame) {
         }
         json->parseJson(*text);
     }
-    BWPostMessage(uint32_t(id), json);
+    BWPostMessage(id, json);
 }
 
 // --- Connecting ---
@@ -224,7 +224,7 @@ bool BSDAsyncSocket::connect() {
         if (SocialInfo::hasFriendsData()) NpcMgr::singleton()->setNetState(_netWorkOnline);
         return true;
     }
-    if (!ending.stop_requested()) BWPostMessage(noServerAnswers);
+    if (!ending.stop_requested()) BWPostMessage(messageExitGameByDisCon);
     lastFailure = engine::Clock::seconds();
     return false;
 }

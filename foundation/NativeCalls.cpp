@@ -10,6 +10,7 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/FacebookController.h"
 #include "foundation/GameApplication.h"
+#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "foundation/JavaMachine.h"
@@ -26,8 +27,6 @@
 
 namespace {
 
-// The account platform's notices, as the controller knows them.
-constexpr uint32_t hasLoggedOn = 21023, loginComplete = 21024;
 constexpr size_t longestAccountText = 127;
 // Shorter ones are no accounts yet.
 constexpr size_t shortestAccount = 17;
@@ -46,7 +45,7 @@ void inNextFrame(JNIEnv* java, jstring text, Work work) {
     if (text) inNextFrame([text = JavaMachine::toText(java, text), work = std::move(work)] { work(text); });
 }
 
-void noticeAccount(JNIEnv* java, jstring uuid, jstring userId, uint32_t notice) {
+void noticeAccount(JNIEnv* java, jstring uuid, jstring userId, GameMessage notice) {
     if (!uuid || !userId) return;
     const auto read = [java](jstring text) {
         std::string account = JavaMachine::toText(java, text);
@@ -54,7 +53,7 @@ void noticeAccount(JNIEnv* java, jstring uuid, jstring userId, uint32_t notice) 
         return account;
     };
     inNextFrame([notice, uuid = read(uuid), userId = read(userId)] {
-        if (notice == loginComplete) GameController::singleton()->waitPlaydeckLoginComplete();
+        if (notice == messagePlaydeckLoginComplete) GameController::singleton()->waitPlaydeckLoginComplete();
         PlaydeckUUID = uuid;
         PlaydeckUserID = userId;
         BWPostMessage(notice);
@@ -129,13 +128,13 @@ JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_nativeRequestFriendsP
 JNIEXPORT void JNICALL Java_com_kalvet_brinewake_PlaydeckHelper_nativePlaydeckLoginComplete(JNIEnv* java, jclass,
                                                                                             jstring uuid,
                                                                                             jstring userId) {
-    noticeAccount(java, uuid, userId, loginComplete);
+    noticeAccount(java, uuid, userId, messagePlaydeckLoginComplete);
 }
 
 JNIEXPORT void JNICALL Java_com_kalvet_brinewake_PlaydeckHelper_nativePlaydeckHasLoginOn(JNIEnv* java, jclass,
                                                                                          jstring uuid,
                                                                                          jstring userId) {
-    noticeAccount(java, uuid, userId, hasLoggedOn);
+    noticeAccount(java, uuid, userId, messagePlaydeckHasLoginOn);
 }
 
 // There is no game without an account.

@@ -3,12 +3,11 @@
 #include <algorithm>
 
 #include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "model/CCityManager.h"
 #include "model/GameModel.h"
 
 namespace {
-
-constexpr int32_t messageFunctionUnlocked = 2013, messageBuffStatus = 3003;
 
 // When a function opens by itself.
 enum Opening { atStart = 1, inNewGame = 2, always = 4 };

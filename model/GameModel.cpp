@@ -8,6 +8,7 @@
 #include "controller/LoadProgress.h"
 #include "foundation/Encode.h"
 #include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "foundation/ServerConfig.h"
 #include "foundation/TrackMgr.h"
@@ -49,8 +50,6 @@
 #include "world/SceneMap.h"
 
 namespace {
-
-constexpr uint32_t messageSailFromRecord = 1015;
 
 constexpr uint32_t homeCity = 2013;
 // What a new captain knows of the world. His map is that of the last one.

@@ -4,12 +4,12 @@
 
 #include "controller/GameController.h"
 #include "controller/GameRecord.h"
-#include "foundation/BSDAsyncSocket.h"
 #include "foundation/Global.h"
 #include "foundation/JsonObject.h"
 #include "foundation/Lookup.h"
 #include "model/TreasureMgr.h"
 #include "online/AchieveStatistics.h"
+#include "online/Send.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -18,13 +18,10 @@ using engine::Value;
 
 namespace {
 
+constexpr int32_t messageClass = 4;
 enum Command : int32_t { listGoods = 1, unused, handOut };
 
 int64_t myRole() { return GameController::singleton()->getPlayerRoleID(); }
-
-void send(const JsonObject& message, Command command) {
-    BSDAsyncSocket::singleton()->writeData(message.generateJsonString(), 4, command);
-}
 
 } // namespace
 
@@ -37,7 +34,7 @@ void Storage::Request2DownloadGoodsListFromStorage(int32_t goodsType) {
     JsonObject message;
     message.addDictString("roleid", std::to_string(myRole()));
     message.addDictInterger("goodstype", goodsType);
-    send(message, listGoods);
+    send(message, messageClass, listGoods);
 }
 
 void Storage::RequestGetGoodsFromStorage(std::span<const int64_t> ids) {
@@ -46,18 +43,17 @@ void Storage::RequestGetGoodsFromStorage(std::span<const int64_t> ids) {
         JsonObject message;
         message.addDictString("roleid", std::to_string(myRole()));
         message.addDictString("id", std::to_string(id));
-        send(message, handOut);
+        send(message, messageClass, handOut);
     }
 }
 
-bool Storage::DealWithStorageData(int32_t, const Value& reply) {
+void Storage::DealWithStorageData(const Value& reply) {
     switch (reply["minorMsg"].toInt()) {
     case listGoods: onList(reply); break;
     case unused: break;
     case handOut: onHandedOut(reply); break;
     default: engine::log("receive the error minormsg type from stroage operation");
     }
-    return true;
 }
 
 void Storage::onList(const Value& reply) {

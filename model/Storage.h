@@ -30,7 +30,7 @@ public:
     // One letter for each id that is not 0.
     void RequestGetGoodsFromStorage(std::span<const int64_t> ids);
     // Handles every answer of message class 4.
-    bool DealWithStorageData(int32_t id, const engine::Value& reply);
+    void DealWithStorageData(const engine::Value& reply);
 
     int32_t GetGoodsSize(int32_t goodsType) const;
     // None outside the list.

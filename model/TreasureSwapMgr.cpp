@@ -4,7 +4,6 @@
 
 #include "controller/GameController.h"
 #include "controller/GameRecord.h"
-#include "foundation/BSDAsyncSocket.h"
 #include "foundation/CSlkReader.h"
 #include "foundation/Encode.h"
 #include "foundation/Global.h"
@@ -14,6 +13,7 @@
 #include "model/Storage.h"
 #include "model/TreasureMgr.h"
 #include "online/PackSend.h"
+#include "online/Send.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -24,14 +24,11 @@ namespace {
 
 using Offer = Treasure_Swap_WaitSwap_tag;
 
+constexpr int32_t messageClass = 3;
 // A letter's number is also the number of its answer.
 enum Command : int32_t { offerOne = 1, listOffers, takeOffer, withdrawOffer, listTreasures, listMyOffers };
 
 int64_t myRole() { return GameController::singleton()->getPlayerRoleID(); }
-
-void send(const JsonObject& message, Command command) {
-    BSDAsyncSocket::singleton()->writeData(message.generateJsonString(), 3, command);
-}
 
 Offer readOffer(const Value& row) {
     return {row["id"].toInt64(), row["roleid"].toInt64(), row["treasureid"].toUnsigned(),
@@ -125,7 +122,7 @@ void TreasureSwapMgr::RequestAddNewTreasureSwap(uint32_t treasureID, uint32_t wa
     message.addDictString("roleid", std::to_string(myRole()));
     message.addDictInterger("treasureid", int32_t(treasureID));
     message.addDictInterger("swapedid", int32_t(wantedID));
-    send(message, offerOne);
+    send(message, messageClass, offerOne);
 }
 
 void TreasureSwapMgr::Request2DownLoadWaitSwapTreasures(uint32_t treasureID) {
@@ -133,7 +130,7 @@ void TreasureSwapMgr::Request2DownLoadWaitSwapTreasures(uint32_t treasureID) {
     JsonObject message;
     message.addDictInterger("treasureid", int32_t(treasureID));
     message.addDictString("roleid", std::to_string(myRole()));
-    send(message, listOffers);
+    send(message, messageClass, listOffers);
 }
 
 int32_t TreasureSwapMgr::Request2SwapTreasure(bool fromWaitPool, int64_t offerID) {
@@ -145,7 +142,7 @@ int32_t TreasureSwapMgr::Request2SwapTreasure(bool fromWaitPool, int64_t offerID
     message.addDictInterger("treasureid", int32_t(offer->treasureID));
     message.addDictInterger("swapedid", int32_t(offer->swapedID));
     message.addDictString("myroleid", std::to_string(myRole()));
-    send(message, takeOffer);
+    send(message, messageClass, takeOffer);
     return 1;
 }
 
@@ -155,24 +152,24 @@ void TreasureSwapMgr::Request2CancelTheSwapTreasure(int64_t offerID) {
     JsonObject message;
     message.addDictString("id", std::to_string(offer->id));
     message.addDictString("roleid", std::to_string(offer->roleID));
-    send(message, withdrawOffer);
+    send(message, messageClass, withdrawOffer);
 }
 
 void TreasureSwapMgr::Request2DownLoadLeftWaitSwapTreasures() {
     JsonObject message;
     message.addDictString("roleid", std::to_string(myRole()));
-    send(message, listTreasures);
+    send(message, messageClass, listTreasures);
 }
 
 void TreasureSwapMgr::Request2DownLoadMyTresureSwapList() {
     JsonObject message;
     message.addDictString("roleid", std::to_string(myRole()));
-    send(message, listMyOffers);
+    send(message, messageClass, listMyOffers);
 }
 
 // --- And its answers ---
 
-bool TreasureSwapMgr::DealWithTreasureSwapData(int32_t, const Value& reply) {
+void TreasureSwapMgr::DealWithTreasureSwapData(const Value& reply) {
     static constexpr struct {
         Command command;
         const char* report;
@@ -191,7 +188,6 @@ bool TreasureSwapMgr::DealWithTreasureSwapData(int32_t, const Value& reply) {
         engine::log("%s", answer.report);
         (this->*answer.handle)(reply);
     }
-    return true;
 }
 
 void TreasureSwapMgr::onOffered(const Value& reply) {

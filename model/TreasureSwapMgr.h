@@ -51,7 +51,7 @@ public:
     void Request2DownLoadLeftWaitSwapTreasures();
     void Request2DownLoadMyTresureSwapList();
     // Handles every answer of message class 3.
-    bool DealWithTreasureSwapData(int32_t id, const engine::Value& reply);
+    void DealWithTreasureSwapData(const engine::Value& reply);
 
 private:
     using Offer = Treasure_Swap_WaitSwap_tag;

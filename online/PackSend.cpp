@@ -4,12 +4,12 @@
 #include <array>
 
 #include "controller/GameController.h"
-#include "foundation/BSDAsyncSocket.h"
 #include "foundation/Format.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "foundation/JsonObject.h"
 #include "model/Award.h"
+#include "online/Send.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Log.h"
@@ -20,10 +20,6 @@ namespace {
 // How far a purchase of gold came, as the server's records name it.
 constexpr std::array purchaseSteps = {"request", "success",   "failed",           "reset", "addgold", "cancel",
                                       "check",   "IPAupload", "IPAuploadFialure", "others"};
-
-void send(const JsonObject& message, int32_t messageClass, int32_t command) {
-    BSDAsyncSocket::singleton()->writeData(message.generateJsonString(), messageClass, command);
-}
 
 // Most messages carry the role as a text, since it has 64 bits; some carry its low half as a number.
 std::string roleText() { return std::to_string(GameController::singleton()->getPlayerRoleID()); }

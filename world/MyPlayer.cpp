@@ -5,6 +5,7 @@
 #include "battle/BuffSkillMgr.h"
 #include "controller/GameController.h"
 #include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "model/CCityManager.h"
 #include "model/City.h"
 #include "model/GameModel.h"
@@ -15,8 +16,6 @@
 #include "world/SceneMap.h"
 
 namespace {
-
-constexpr uint32_t messageArriveAtCity = 1002;
 
 constexpr int32_t driftingSpeed = 50;
 // Helmsmanship, and what it grows into.

@@ -10,8 +10,8 @@ using engine::Value;
 namespace {
 
 constexpr MessageHandler replies[] = {
-    {3, 0, [](const Value& reply) { TreasureSwapMgr::singleton()->DealWithTreasureSwapData(3, reply); }},
-    {4, 0, [](const Value& reply) { Storage::singleton()->DealWithStorageData(4, reply); }},
+    {3, 0, [](const Value& reply) { TreasureSwapMgr::singleton()->DealWithTreasureSwapData(reply); }},
+    {4, 0, [](const Value& reply) { Storage::singleton()->DealWithStorageData(reply); }},
 };
 
 } // namespace

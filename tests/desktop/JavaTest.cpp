@@ -6,11 +6,14 @@
 #include <memory>
 #include <thread>
 
+#include "controller/LoadProgress.h"
+#include "controller/SaveProgress.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
 #include "foundation/GameApplication.h"
+#include "foundation/GameMessages.h"
 #include "foundation/JavaCalls.h"
 #include "foundation/ServerConfig.h"
 #include "model/GameModel.h"
@@ -24,6 +27,7 @@
 #include "tests/TemporaryFolder.h"
 #include "tests/Wire.h"
 #include "ui/toolkit/GameView.h"
+#include "ui/toolkit/SysSetting.h"
 
 // Java and the graphics drivers never give back what they have: a leak checker would see nothing else.
 extern "C" int __lsan_is_turned_off() { return 1; }
@@ -75,6 +79,19 @@ TEST_F(App, KeepsTextsAndNumbersOverRestarts) {
     EXPECT_EQ(reStoreStringToXMLJNI("never set", "⛵"), "⛵");
 }
 
+TEST_F(App, RemembersEachSwitchOfTheSettings) {
+    bool* const switches[] = {&SysSetting::IsOpenMusic, &SysSetting::IsOpenSound, &SysSetting::IsOpenEffect,
+                              &SysSetting::IsOpenLocalNotice};
+    for (const bool* off : switches) {
+        for (bool* each : switches) *each = each != off;
+        SaveProgress::singleton()->saveSettingFile();
+        for (bool* each : switches) *each = each == off;
+        LoadProgress::singleton()->LoadSettingFile();
+        for (const bool* each : switches) EXPECT_EQ(*each, each != off);
+    }
+    for (bool* each : switches) *each = true;
+}
+
 TEST_F(App, PassesBrokenTextsAsReadableOnes) {
     const struct {
         const char *given, *arrives;
@@ -111,7 +128,7 @@ TEST_F(App, LogsInOnTheMainThreadInTheNextFrame) {
     PlaydeckUUID.clear();
     std::vector<uint32_t> heard;
     const auto onNotice = [&](int32_t id, engine::Object*) { return heard.push_back(id), true; };
-    EngineExtension::singleton()->registerConsumerForMsg(this, onNotice, 21024);
+    EngineExtension::singleton()->registerConsumerForMsg(this, onNotice, messagePlaydeckLoginComplete);
 
     std::thread(EnterPlaydeckJNI).join();
     EXPECT_EQ(PlaydeckUUID, "") << "not on Java's own thread";
@@ -120,7 +137,7 @@ TEST_F(App, LogsInOnTheMainThreadInTheNextFrame) {
     EXPECT_FALSE(PlaydeckUserID.empty());
     EXPECT_TRUE(heard.empty()) << "the bus brings the notice";
     EngineExtension::singleton()->handleMsg();
-    EXPECT_EQ(heard, std::vector<uint32_t>{21024});
+    EXPECT_EQ(heard, std::vector<uint32_t>{messagePlaydeckLoginComplete});
 
     const std::string account = PlaydeckUUID;
     JavaHost::launchApp(folder.path);

@@ -9,6 +9,7 @@
 #include "controller/GameController.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "foundation/ServerConfig.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Clock.h"
@@ -19,7 +20,7 @@ using namespace std::string_literals;
 
 namespace {
 
-constexpr uint32_t noServerAnswers = 1016;
+constexpr uint32_t noServerAnswers = messageExitGameByDisCon;
 
 // A game with its transport running, and a harbour in which a server may listen.
 class Transport : public testing::Test {

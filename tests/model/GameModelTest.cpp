@@ -66,7 +66,7 @@ TEST_F(GameModelTest, GamesBeginAtHomeAndGoOnWhereTheyStopped) {
         bool sailOn(int32_t, engine::Object*) { return sails = true; }
         bool sails = false;
     } sea;
-    BWRegisterConsumerForMsg(&sea, &Sea::sailOn, 1015);
+    BWRegisterConsumerForMsg(&sea, &Sea::sailOn, messageSailFromRecord);
     player()->outPort();
     player()->setInCityID(2013);
     model->enterGame();

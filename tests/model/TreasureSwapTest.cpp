@@ -40,13 +40,13 @@ struct TreasureSwapTest : GameTest, GameListener {
         EXPECT_EQ(heard->command, command) << text;
         EXPECT_EQ(heard->text, text);
     }
-    static engine::Value parse(const char* text) {
+    static engine::Value::Dict parse(const char* text) {
         JsonObject json;
         json.parseJson(text);
-        return json.parsedDict;
+        return json.parsedDict.dict();
     }
-    void answerSwap(const char* text) { EXPECT_TRUE(swaps->DealWithTreasureSwapData(3, parse(text))); }
-    void answerStorage(const char* text) { EXPECT_TRUE(storage->DealWithStorageData(4, parse(text))); }
+    static void answerSwap(const char* text) { answer(3, 0, parse(text)); }
+    static void answerStorage(const char* text) { answer(4, 0, parse(text)); }
 
     int64_t owned(uint32_t id) const { return treasures->getTreasureWithID(id)->getNumOfObtained(); }
 
