@@ -28,7 +28,7 @@ TEST(Texts, HaveEveryKeyInTheSources) {
     const std::regex keys(R"re(BWLocalizedString\("([^".]+)"|"([A-Z][A-Z0-9]*(_[A-Za-z0-9%-]+)+)")re");
     for (const char* room : {"foundation", "model", "world", "battle", "online", "controller", "script", "ui"}) {
         for (const auto& file :
-             std::filesystem::recursive_directory_iterator(SOURCE_FOLDER "/" + std::string(room))) {
+             std::filesystem::recursive_directory_iterator(std::filesystem::path(SOURCE_FOLDER) / room)) {
             std::ifstream source(file.path());
             for (std::string line; std::getline(source, line);) {
                 if (line.find('"') == line.npos || line.starts_with("//")) continue;

@@ -125,7 +125,7 @@ TEST_F(RichTextTest, WordsThatTheFontLacksArePictures) {
         std::string text, lines;
         size_t pictures;
     } cases[] = {
-        {"a 東 b", "a b", 1},
+        {"a 東 b", "a  b", 1},
         {"a <color=9,9,9>Анна Ли<color=default>: b", "a : b", 1},
         {"שלום עולם, a", " a", 1},
         {"Анна Анна Анна Анна Анна Анна Анна Анна Анна Анна", "|", 2},

@@ -99,8 +99,15 @@ void RichText::add(std::string_view text) {
         } else if (text.front() == '\n') {
             text.remove_prefix(1);
             startLine();
-        } else if (!addForeignWords(text)) {
-            addWord(takeWord(text));
+        } else {
+            const std::string_view begin = text;
+            const std::u32string word = takeWord(text);
+            if (isForeign(word)) {
+                text = begin;
+                addForeignWords(text);
+            } else {
+                addWord(word);
+            }
         }
     }
 }
@@ -170,11 +177,16 @@ void RichText::addWord(std::u32string_view word) {
     }
 }
 
-bool RichText::addForeignWords(std::string_view& text) {
+bool RichText::isForeign(std::u32string_view word) const {
+    return std::ranges::any_of(word, [&](char32_t character) {
+        return character >= 0x80 && character != engine::brokenCharacter && !font.glyph(character);
+    });
+}
+
+void RichText::addForeignWords(std::string_view& text) {
     // As many in one picture as the line takes: words from right to left keep their order.
-    std::string words, word = takeForeignWord(text);
-    if (word.empty()) return false;
-    for (; !word.empty(); word = takeForeignWord(text)) {
+    std::string words;
+    for (std::string word = takeForeignWord(text); !word.empty(); word = takeForeignWord(text)) {
         const bool startsLine = x == 0 && words.empty();
         if (!startsLine && x + SystemText::width(words + word, foreignStyle()) > width) {
             addForeignPicture(std::exchange(words, ""));
@@ -184,18 +196,13 @@ bool RichText::addForeignWords(std::string_view& text) {
         words += word;
     }
     addForeignPicture(words);
-    return true;
 }
 
-// With the blanks before it; an empty text when the drawn font has all letters of the next word.
+// With the blanks before it; an empty text when the next word is none.
 std::string RichText::takeForeignWord(std::string_view& text) const {
     std::string_view rest = text;
     while (rest.starts_with(' ')) rest.remove_prefix(1);
-    if (rest.empty() || rest.front() == '<' || rest.front() == '\n') return "";
-    const auto isMissing = [&](char32_t character) {
-        return character > ' ' && character != engine::brokenCharacter && !font.glyph(character);
-    };
-    if (std::ranges::none_of(takeWord(rest), isMissing)) return "";
+    if (rest.empty() || rest.front() == '<' || rest.front() == '\n' || !isForeign(takeWord(rest))) return "";
     const std::string word(text.substr(0, text.size() - rest.size()));
     text = rest;
     return word;

@@ -29,7 +29,8 @@ private:
     void startLine();
     void addWord(std::u32string_view word);
     // Players write in all scripts. What the drawn font lacks is set as pictures from the system's fonts.
-    bool addForeignWords(std::string_view& text);
+    bool isForeign(std::u32string_view word) const;
+    void addForeignWords(std::string_view& text);
     std::string takeForeignWord(std::string_view& text) const;
     void addForeignPicture(const std::string& words);
     engine::SystemText::Style foreignStyle() const;
