@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/engine/SystemText.h"
 #include "platform/engine/Utf8.h"
 
 namespace engine {
@@ -12,6 +11,10 @@ namespace {
 
 // A centred text stays sharp only when its middle lies between two pixels.
 float even(float pixels) { return std::ceil(pixels / 2) * 2; }
+
+// How small a line becomes before it is cut, and how many characters one can hold at most.
+constexpr float smallest = 0.7f;
+constexpr size_t longestLine = 400;
 
 } // namespace
 
@@ -25,6 +28,11 @@ BitmapLabel::BitmapLabel(const std::string& text, std::string_view fontFile) : t
 
 void BitmapLabel::setText(const std::string& text) {
     content = text;
+    arrange();
+}
+
+void BitmapLabel::setRoom(float width) {
+    room = width;
     arrange();
 }
 
@@ -57,7 +65,9 @@ void BitmapLabel::arrange() {
         widest = std::max(widest, x);
         previous = character;
     }
-    setContentSize(Size{even(widest), even(height)} / pixelsPerUnit);
+    const Size size = Size{even(widest), even(height)} / pixelsPerUnit;
+    squeeze = room > 0 && size.width > room ? room / size.width : 1;
+    setContentSize(size * squeeze);
 }
 
 void BitmapLabel::setColor(Color color) {
@@ -75,9 +85,10 @@ void BitmapLabel::draw(Renderer& renderer) {
     for (const Letter& letter : letters) {
         if (!letter.visible || !letter.glyph) continue;
         const Rect& part = letter.glyph->part;
-        const Point place = letter.place / pixelsPerUnit;
+        const float scale = squeeze / pixelsPerUnit;
+        const Point place = letter.place * scale;
         renderer.drawPicture({typeface->texture().get(), letter.color, letter.opacity, {}, additive}, part,
-                             {place.x, place.y, part.width / pixelsPerUnit, part.height / pixelsPerUnit});
+                             {place.x, place.y, part.width * scale, part.height * scale});
     }
 }
 
@@ -99,17 +110,42 @@ void SystemLabel::setText(const std::string& text) {
     };
     const SystemText::Style style{SystemText::isBold(fontName), std::clamp(pixels(fontSize), 1, 512),
                                   pixels(box.width), pixels(box.height), align == Align::Center};
-    image = SystemText::picture(text, style);
+    squeeze = 1;
+    image = SystemText::picture(room > 0 ? lineInRoom(style) : text, style);
     Size size =
         image ? image->contentInPixels() / pixelsPerUnit : Size{0, SystemText::lineHeight(style) / pixelsPerUnit};
     if (box.width > 0) size.width = box.width;
     if (box.height > 0) size.height = box.height;
-    setContentSize(size);
+    setContentSize(size * squeeze);
+}
+
+void SystemLabel::setRoom(float width) {
+    room = width;
+    setText(std::string(content));
+}
+
+std::string SystemLabel::lineInRoom(const SystemText::Style& style) {
+    std::string line = content;
+    std::ranges::replace(line, '\n', ' ');
+    const auto widthOf = [&](const std::string& text) { return SystemText::width(text, style) / pixelsPerUnit; };
+    squeeze = std::clamp(room / widthOf(line), smallest, 1.0f);
+    if (widthOf(line) * squeeze <= room) return line;
+
+    std::vector<std::string> beginnings{""};
+    for (std::string_view rest = line; !rest.empty() && beginnings.size() < longestLine;) {
+        takeCharacter(rest);
+        beginnings.push_back(line.substr(0, line.size() - rest.size()));
+    }
+    // The longest one that leaves room for the dots.
+    for (std::string& text : beginnings) text += "…";
+    const auto tooLong = std::ranges::partition_point(
+        beginnings, [&](const std::string& text) { return widthOf(text) * squeeze <= room; });
+    return tooLong == beginnings.begin() ? "" : *std::prev(tooLong);
 }
 
 void SystemLabel::draw(Renderer& renderer) {
     if (!image) return;
-    const Size pixels = image->contentInPixels(), size = pixels / pixelsPerUnit;
+    const Size pixels = image->contentInPixels(), size = pixels / pixelsPerUnit * squeeze;
     renderer.drawPicture({image.get(), color(), opacity(), {}, false}, pixels.box(),
                          {0, contentSize().height - size.height, size.width, size.height});
 }

@@ -6,6 +6,7 @@
 #include "platform/engine/BitmapFont.h"
 #include "platform/engine/Node.h"
 #include "platform/engine/Renderer.h"
+#include "platform/engine/SystemText.h"
 
 namespace engine {
 
@@ -14,6 +15,8 @@ class Label : public Node {
 public:
     virtual void setText(const std::string& text) = 0;
     const std::string& text() const { return content; }
+    // The width that the text has, in node units; a wider one is drawn smaller. 0 for as much as it takes.
+    virtual void setRoom(float width) = 0;
 
 protected:
     std::string content;
@@ -25,6 +28,7 @@ public:
     BitmapLabel(const std::string& text, std::string_view fontFile);
 
     void setText(const std::string& text) override;
+    void setRoom(float width) override;
     void setFont(std::string_view fontFile);
     const Ref<BitmapFont>& font() const { return typeface; }
     void setAdditive(bool on) { additive = on; }
@@ -49,6 +53,7 @@ protected:
 
 private:
     Ref<BitmapFont> typeface;
+    float room = 0, squeeze = 1;
     bool additive = false;
 };
 
@@ -63,13 +68,19 @@ public:
     SystemLabel(const std::string& text, std::string_view fontName, float size, Size box, Align align);
 
     void setText(const std::string& text) override;
+    // With a room, the text is one line: it shrinks to 0.7 of its size, then it ends in "…".
+    void setRoom(float width) override;
     void draw(Renderer& renderer) override;
 
 private:
+    // What of the text is drawn as its one line.
+    std::string lineInRoom(const SystemText::Style& style);
+
     std::string fontName;
     float fontSize;
     Size box;
     Align align;
+    float room = 0, squeeze = 1;
     Ref<Texture> image;
 };
 

@@ -144,10 +144,7 @@ void Node::addChild(const Ref<Node>& child, int z, int64_t tag) {
 void Node::addChild(const Ref<Node>& given, int z) {
     // Leaving its old place may drop the handle that was passed.
     const Ref<Node> child = given;
-    if (!child) return;
-    for (const Node* node = this; node; node = node->above) {
-        if (node == child) return;
-    }
+    if (!child || child->carries(this)) return;
     if (child->above) child->above->removeChild(child.get(), false);
     // Its leave hook found another place for it.
     if (child->above) return;
@@ -190,6 +187,11 @@ Node* Node::childByTag(int64_t tag) const {
         if (child->label == tag) return child.get();
     }
     return nullptr;
+}
+
+bool Node::carries(const Node* other) const {
+    while (other && other != this) other = other->above;
+    return other;
 }
 
 void Node::setZ(int z) {
@@ -286,6 +288,8 @@ void Node::setTouchEnabled(bool on) {
     touchable = on;
     if (!on && staged) Touches::singleton().letGo(*this);
 }
+
+void Node::takeTouch(const Touch& touch) { Touches::singleton().give(touch, *this); }
 
 // --- Drawing ---
 

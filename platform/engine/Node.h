@@ -100,6 +100,8 @@ public:
     Node* parent() const { return above; }
     const std::vector<Ref<Node>>& children() const { return below; }
     Node* childByTag(int64_t tag) const;
+    // The other one stands somewhere on this node, or is it.
+    bool carries(const Node* other) const;
     // Children draw in ascending z, the negative ones before the node's own picture. Setting it, even to the
     // same value, moves the node to the front of its equals.
     void setZ(int z);
@@ -133,8 +135,9 @@ public:
     bool isPaused() const { return paused; }
 
     // --- Touch ---
-    // The lower priority is asked first; among equals, the node drawn later. Whoever claims a finger in
-    // touchBegan() gets its further calls; swallowing keeps it from the rest.
+    // The lower priority is asked first; among equals, the node drawn later. What stands on a node that takes
+    // touches is asked before it, whatever its own number. Whoever claims a finger in touchBegan() gets its further
+    // calls; swallowing keeps it from the rest.
     void setTouchEnabled(bool on);
     bool isTouchEnabled() const { return touchable; }
     void setTouchPriority(int priority) { touchOrder = priority; }
@@ -142,9 +145,14 @@ public:
     void setTouchSwallows(bool on) { swallows = on; }
     bool touchSwallows() const { return swallows; }
     virtual bool touchBegan(Touch& touch) { return (void)touch, false; }
+    // Something on this node has swallowed the finger. A list claims it all the same, so that a drag may begin on a
+    // button.
+    virtual bool touchBeganInside(Touch& touch) { return (void)touch, false; }
     virtual void touchMoved(Touch& touch) { (void)touch; }
     virtual void touchEnded(Touch& touch) { (void)touch; }
     virtual void touchCancelled(Touch& touch) { (void)touch; }
+    // From now on the finger is this node's alone; for the others it counts as cancelled.
+    void takeTouch(const Touch& touch);
 
     // --- Drawing ---
     // The whole subtree: sets the place, then draws the children behind, draw(), and the children in front.

@@ -1,6 +1,7 @@
 #include "platform/engine/Touches.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace engine {
 
@@ -11,14 +12,15 @@ struct Handler {
     int priority;
 };
 
-// Back to front, as the tree is drawn.
-void collect(Node& node, std::vector<Handler>& handlers) {
+// Back to front, as the tree is drawn. Nobody is asked later than what he stands on.
+void collect(Node& node, int latest, std::vector<Handler>& handlers) {
     if (!node.isVisible()) return;
+    if (node.isTouchEnabled()) latest = std::min(latest, node.touchPriority());
     const auto& children = node.children();
     size_t next = 0;
-    for (; next < children.size() && children[next]->z() < 0; ++next) collect(*children[next], handlers);
-    if (node.isTouchEnabled()) handlers.push_back({&node, node.touchPriority()});
-    for (; next < children.size(); ++next) collect(*children[next], handlers);
+    for (; next < children.size() && children[next]->z() < 0; ++next) collect(*children[next], latest, handlers);
+    if (node.isTouchEnabled()) handlers.push_back({&node, latest});
+    for (; next < children.size(); ++next) collect(*children[next], latest, handlers);
 }
 
 bool takesTouch(const Node& node) { return node.isOnStage() && node.isTouchEnabled(); }
@@ -44,19 +46,22 @@ void Touches::down(Node& scene, int number, Point point) {
     fingers.push_back(finger);
 
     std::vector<Handler> handlers;
-    collect(scene, handlers);
+    collect(scene, std::numeric_limits<int>::max(), handlers);
     std::reverse(handlers.begin(), handlers.end());
     std::stable_sort(handlers.begin(), handlers.end(),
                      [](const Handler& a, const Handler& b) { return a.priority < b.priority; });
+    Ref<Node> swallower;
     for (const Handler& handler : handlers) {
         const Ref<Node> node = handler.node.lock();
         if (!node || !takesTouch(*node) || !node->isVisibleInTree()) continue;
-        const bool claimed = node->touchBegan(finger->touch);
+        if (swallower && !node->carries(swallower.get())) continue;
+        const bool claimed = swallower ? node->touchBeganInside(finger->touch) : node->touchBegan(finger->touch);
         if (claimed) {
             if (takesTouch(*node) && !finger->lifted) finger->holders.push_back(node.get());
             else node->touchCancelled(finger->touch);
         }
-        if (finger->lifted || (claimed && node->touchSwallows())) return;
+        if (finger->lifted) return;
+        if (claimed && !swallower && node->touchSwallows()) swallower = node;
     }
 }
 
@@ -103,6 +108,19 @@ void Touches::letGo(Node& node) {
     const auto present = fingers;
     for (const auto& finger : present) {
         if (std::erase(finger->holders, &node) > 0) node.touchCancelled(finger->touch);
+    }
+}
+
+void Touches::give(const Touch& touch, Node& node) {
+    const Holding finger = find(touch.finger);
+    if (!finger) return;
+    for (const Node* holder : std::vector(finger->holders)) {
+        // What the others do may end the next one.
+        const auto place = std::ranges::find(finger->holders, holder);
+        if (holder == &node || place == finger->holders.end()) continue;
+        const Ref<Node> other = *place;
+        finger->holders.erase(place);
+        other->touchCancelled(finger->touch);
     }
 }
 

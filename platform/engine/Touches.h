@@ -22,6 +22,8 @@ public:
     // For a node that switches touch off or leaves the stage: it hears "cancelled" once for each finger that it
     // holds, then nothing.
     void letGo(Node& node);
+    // To one of its holders alone: the others hear "cancelled".
+    void give(const Touch& touch, Node& node);
 
 private:
     struct Finger {

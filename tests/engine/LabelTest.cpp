@@ -124,3 +124,25 @@ TEST_F(LabelTest, SystemFontsRememberTheLatestTexts) {
     for (int i = 0; i < 200; ++i) SystemText::picture("Line " + std::to_string(i), style);
     EXPECT_EQ(SystemText::picture("Line 0", style), first);
 }
+
+TEST_F(LabelTest, LongTextsStayInTheirRoom) {
+    const auto drawnText = make<BitmapLabel>("AAAA", "letters.fnt");
+    EXPECT_EQ(drawnText->contentSize(), (Size{24, 15}));
+    drawnText->setRoom(12);
+    EXPECT_EQ(drawnText->contentSize(), (Size{12, 7.5f}));
+    drawnText->setText("A");
+    EXPECT_EQ(drawnText->contentSize(), (Size{6, 15}));
+
+    // What a player wrote is one line, and never too small to read.
+    const auto words = make<SystemLabel>("Kidd", regular, 14);
+    const float height = words->contentSize().height;
+    words->setRoom(95);
+    for (const char* text : {"Kidd", "", "Kidd\nBonny", "William Kidd", "WWWWWWWWWWWWWWWWWWWWWWWW",
+                             "東方の船長東方の船長東方の船長"}) {
+        words->setText(text);
+        EXPECT_LE(words->contentSize().width, 95) << text;
+        EXPECT_GE(words->contentSize().height, 0.69f * height) << text;
+        EXPECT_LE(words->contentSize().height, height) << text;
+    }
+    EXPECT_GT(words->contentSize().width, 80) << "it is cut no shorter than it must be";
+}

@@ -225,3 +225,11 @@ TEST_F(TouchTest, AScreenMayCloseItselfFromItsButton) {
     tap({10, 10});
     EXPECT_FALSE(known);
 }
+
+TEST_F(TouchTest, WhatStandsOnAScreenComesBeforeIt) {
+    const auto screen = put(make<Panel>(-228)), list = make<Panel>(-10);
+    screen->addChild(list);
+    tap({240, 160});
+    EXPECT_EQ(list->heard, "ae");
+    EXPECT_EQ(screen->heard, "");
+}

@@ -23,6 +23,16 @@ TEST(TextTools, ReplacesWithoutSearchingTheCopies) {
     EXPECT_EQ(text, "aa,aa,b");
 }
 
+TEST(TextTools, CaptainsWithoutAVisibleNameHaveANumber) {
+    const struct {
+        const char *name, *shown;
+    } cases[] = {
+        {"Anne", "Anne"}, {"", "ID:42"},    {" \n\t", "ID:42"}, {"\u3000\u200B\u3164", "ID:42"},
+        {" 東", " 東"},   {"\xFF", "\xFF"},
+    };
+    for (const auto& c : cases) EXPECT_EQ(captainName(c.name, 42), c.shown) << c.name;
+}
+
 TEST(TextTools, WritesBytesAsLetters) {
     EXPECT_EQ(BWDataToString("\x3C"), "MD");
     std::string bytes;

@@ -1,6 +1,5 @@
 #include "platform/engine/Director.h"
 #include "tests/gallery/Exhibit.h"
-#include "tests/gallery/Market.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/LoadingLayer.h"
 #include "ui/toolkit/MessageBox.h"
@@ -20,12 +19,12 @@ engine::Director& director = engine::Director::singleton();
 constexpr int popUp = 16;
 
 void buildOK(Layer* stage) {
-    Market::open(stage, Market::Form::Screen);
+    openMarket(stage);
     MessageBox::showOK("The hold is full. Sell something first.");
 }
 
 void buildLongOK(Layer* stage) {
-    Market::open(stage, Market::Form::Screen);
+    openMarket(stage);
     std::string news = "News from the admiralty.";
     for (const char* port : {"Port Amber", "Saltmere", "Old Haven", "Cape Sorrow", "Marisol"}) {
         news +=
@@ -36,7 +35,7 @@ void buildLongOK(Layer* stage) {
 }
 
 void buildConfirm(Layer* stage) {
-    Market::open(stage, Market::Form::Screen);
+    openMarket(stage);
     MessageBox::showConfirmCancel(
         "Do you really want to sell all <color=160,0,0>84 sacks of pepper<color=default> for "
         "<sprite=coin-icon-small.png>13,188? In Port Amber they would bring twice as much.",
@@ -45,7 +44,7 @@ void buildConfirm(Layer* stage) {
 }
 
 void buildLottery(Layer* stage) {
-    Market::open(stage, Market::Form::Screen);
+    openMarket(stage);
     MessageBox::showLotteryMsg("One more turn of the wheel costs coins or gold.", nullptr, nullptr, nullptr,
                                nullptr);
 }
@@ -61,7 +60,7 @@ void buildLotteryChosen(Layer* stage) {
 
 // The first one is about to go.
 void buildNotices(Layer* stage) {
-    Market::open(stage, Market::Form::Screen);
+    openMarket(stage);
     FloatMessage::showContent("The log is written.");
     for (int i = 0; i < 110; ++i) director.step(1.0f / 30);
     FloatMessage::showContent("The wind has turned.");
@@ -69,21 +68,21 @@ void buildNotices(Layer* stage) {
 }
 
 void buildLongNotice(Layer* stage) {
-    Market::open(stage, Market::Form::Screen);
+    openMarket(stage);
     FloatMessage::showContent("The wind has turned, and the captain of the guard says that nobody leaves the port "
                               "before the tide.");
 }
 
 // A list in a dialog over a screen, a box over both, and a notice.
 void buildAll(Layer* stage) {
-    Market::open(stage, Market::Form::Screen);
-    Market::open(stage, Market::Form::Dialog);
+    openMarket(stage);
+    openCargo(stage);
     MessageBox::showConfirmCancel("Take the cargo on board?", nullptr);
     FloatMessage::showContent("You have gained <sprite=coin-icon-small.png>1,250.");
 }
 
 void buildAdjutant(Layer* stage) {
-    Market::open(stage, Market::Form::Screen);
+    openMarket(stage);
     TRMessageBox::showOK(
         "Captain, we have no ship yet. Let us go to the shipyard and see what our money can buy: a "
         "small one that floats is better than a large one that doesn't.");
@@ -102,13 +101,13 @@ void buildKeeper(Layer* stage) {
 }
 
 void buildFlash(Layer* stage) {
-    Market::open(stage, Market::Form::Screen);
+    openMarket(stage);
     Veil::singleton()->setEnable(true);
     Veil::singleton()->brightVeilWithParentAndColor(stage, 80, {255, 0, 0});
 }
 
 void buildFade(Layer* stage) {
-    Market::open(stage, Market::Form::Screen);
+    openMarket(stage);
     Veil::singleton()->setEnable(true);
     Veil::singleton()->screenFadeOutWithTime(0.4f);
 }

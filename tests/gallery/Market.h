@@ -1,47 +1,64 @@
 #pragma once
 
-#include "platform/engine/Label.h"
-#include "platform/engine/Menu.h"
-#include "platform/engine/Sprite.h"
-#include "ui/toolkit/GlideLayer.h"
-#include "ui/toolkit/ViewLayer.h"
-#include "ui/toolkit/XSTableView.h"
+#include <array>
+#include <string>
+#include <vector>
 
-// What the shops of the gallery sell.
+#include "ui/toolkit/CoinBar.h"
+#include "ui/toolkit/Listening.h"
+#include "ui/toolkit/Place.h"
+#include "ui/toolkit/ViewLayer.h"
+
+// What captains sell in a port.
 struct Ware {
-    const char* icon;
-    const char* name;
+    std::string icon, name, seller;
     int stock, price;
 };
-const Ware& wareAt(uint32_t index);
 
-// A screen as the game has them: the player chooses a ware and how much of it. Also as a dialog over another screen,
-// with the list alone.
-class Market : public ViewLayer, public XSTableViewDataSource, public XSTableViewDelegate, public GlideDelegate {
+class WareRow : public XSTableViewCell {
 public:
-    enum class Form { Screen, Dialog };
-    Market(Form form, uint32_t count);
-    // Puts it on the stage and lets it come to rest.
-    static engine::Ref<Market> open(engine::Layer* stage, Form form, uint32_t count = 40);
-
-    engine::Size cellSizeForTable(XSTableView*) override;
-    uint32_t numberOfCellsInTableView(XSTableView*) override { return count; }
-    engine::Ref<XSTableViewCell> tableCellAtIndex(XSTableView* table, uint32_t index) override;
-    void tableCellTouched(XSTableView*, XSTableViewCell* cell) override;
-    void onValueChanged(GlideLayer*, int quantity) override;
+    void show(const Ware& ware);
 
 private:
-    void buildScreen();
-    void buildDialog();
-    void addTitle(const std::string& title, engine::Point close);
-    void addList(engine::Point corner);
-    void onClose() { hide(); }
+    const engine::Ref<engine::Sprite> icon = placePicture(this, "", {38, 36});
+    const engine::Ref<engine::Label> name = placeText(this, "", {74, 48}, 1, 3, Align::Left, 210);
+    const engine::Ref<engine::Label> seller = placeWords(this, "", {74, 21}, 210, 3);
+    const engine::Ref<engine::Label> price = placeText(this, "", {384, 48}, 1, 3, Align::Right, 90);
+    const engine::Ref<engine::Label> stock = placeText(this, "", {384, 21}, 0, 1, Align::Right, 90);
+};
 
-    const uint32_t count;
-    engine::Ref<engine::Menu> menu;
+// A whole small screen, the one of docs/screens.md: the player chooses a ware and how much of it, and is asked before
+// he buys or sells.
+class Market : public Listening<ViewLayer>,
+               public XSTableViewDataSource,
+               public XSTableViewDelegate,
+               public GlideDelegate {
+public:
+    Market(const std::vector<Ware>& port, const std::vector<Ware>& hold);
+
+    void updateFromPlayer(const _GamePlayer& player) override;
+    engine::Size cellSizeForTable(XSTableView*) override { return {400, 72}; }
+    uint32_t numberOfCellsInTableView(XSTableView*) override { return uint32_t(wares().size()); }
+    engine::Ref<XSTableViewCell> tableCellAtIndex(XSTableView* table, uint32_t index) override;
+    void tableCellTouched(XSTableView*, XSTableViewCell*) override { showWare(); }
+    void onValueChanged(GlideLayer*, int) override { showSum(); }
+
+private:
+    void openStall(int number);
+    void showWare();
+    void showSum();
+    void onTrade();
+    void trade();
+    std::vector<Ware>& wares() { return stalls[open]; }
+    Ware& chosen() { return wares()[*list->selectedRow()]; }
+
+    // Where he buys, and where he sells.
+    std::array<std::vector<Ware>, 2> stalls;
+    size_t open = 0;
+    engine::Ref<XSTableView> list;
     engine::Ref<GlideLayer> slider;
-    uint32_t chosen = 0;
-    // Of the chosen ware.
+    engine::Ref<CoinBar> purse;
     engine::Ref<engine::Sprite> picture;
-    engine::Ref<engine::Label> name, price;
+    engine::Ref<engine::Label> name, sum;
+    engine::Ref<Button> button;
 };

@@ -1,6 +1,7 @@
 #include "ui/toolkit/BWTextField.h"
 
 #include "tests/ui/GameStage.h"
+#include "ui/toolkit/ViewLayer.h"
 
 namespace {
 
@@ -52,4 +53,14 @@ TEST_F(BWTextFieldTest, TheEndOfALongTextStaysInSight) {
     EXPECT_EQ(line->boundingBox().x, 0);
     field->setInput("The captain whose name is longer than his ship");
     EXPECT_NEAR(line->boundingBox().x + line->contentSize().width, 100, 3);
+}
+
+TEST_F(BWTextFieldTest, ClosesWithItsScreen) {
+    const auto screen = show(engine::make<ViewLayer>()), other = show(engine::make<ViewLayer>());
+    screen->addChild(field);
+    field->openIME();
+    other->hide();
+    EXPECT_TRUE(field->isKeyboardOpen());
+    screen->hide();
+    EXPECT_FALSE(field->isKeyboardOpen());
 }

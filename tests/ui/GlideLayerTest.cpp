@@ -52,5 +52,18 @@ TEST_F(GlideLayerTest, ButtonsStopAtTheEnds) {
     slider->setNum(1, 0); // nothing to buy
     tap(plus);
     drag(240, 300);
-    EXPECT_EQ(heard, "10 10 9 1 1 ");
+    EXPECT_EQ(heard, "10 10 9 ");
+}
+
+TEST_F(GlideLayerTest, TheFirstFingerHasTheKnob) {
+    slider->setCurrentNum(5);
+    director.touchDown(0, {240, 160});
+    director.touchDown(1, {300, 160});
+    director.touchMove(1, {310, 160});
+    EXPECT_EQ(slider->getCurrentNum(), 5);
+    director.touchMove(0, {270, 160});
+    EXPECT_EQ(slider->getCurrentNum(), 7);
+    director.touchUp(0, {270, 160});
+    drag(270, 240);
+    EXPECT_EQ(slider->getCurrentNum(), 5) << "the next finger has it";
 }

@@ -1,6 +1,7 @@
 #include "ui/toolkit/PagedScrollLayer.h"
 
 #include "platform/engine/Clock.h"
+#include "platform/engine/Menu.h"
 #include "tests/engine/Stage.h"
 
 using engine::Point;
@@ -40,6 +41,9 @@ protected:
     void onItemTwice(int item) { heard += "twice " + std::to_string(item) + " "; }
 
     std::string heard;
+
+public:
+    void onButton() { heard += "button "; }
 };
 
 } // namespace
@@ -103,4 +107,28 @@ TEST_F(PagerTest, RefusesTouchesWithoutPages) {
     EXPECT_EQ(pager->position(), (Point{60, 50}));
     director.touchUp(0, {120, 100});
     EXPECT_EQ(heard, "");
+}
+
+TEST_F(PagerTest, TheFirstFingerHasThePages) {
+    const auto pager = open(3);
+    director.touchDown(0, {200, 100});
+    director.touchDown(1, {300, 100});
+    director.touchMove(1, {100, 100});
+    EXPECT_EQ(pager->position(), (Point{60, 50}));
+    director.touchMove(0, {190, 100});
+    EXPECT_EQ(pager->position(), (Point{50, 50}));
+}
+
+// The page's own buttons work, and a swipe may begin on them.
+TEST_F(PagerTest, TakesTheFingerFromAButton) {
+    const auto pager = open(3);
+    const auto button = engine::make<engine::MenuItem>(engine::Callback{this, &PagerTest::onButton});
+    button->setContentSize({300, 200});
+    button->setPosition({150, 100});
+    pager->children()[0]->addChild(engine::make<engine::Menu>(std::vector{button}));
+    tap({200, 100});
+    play(11);
+    EXPECT_EQ(heard, "button ");
+    swipe({300, 100}, {150, 100});
+    EXPECT_EQ(heard, "button page 2 ");
 }

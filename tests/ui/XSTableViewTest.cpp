@@ -16,7 +16,7 @@ struct Cell : XSTableViewCell {
 // A list of rows 40 high, in a window 200 x 200 at (100, 50): row 0 lies from y = 250 down to 210.
 class Shelf : public XSTableViewDataSource, public XSTableViewDelegate {
 public:
-    Size cellSizeForTable(XSTableView*) override { return {200, 40}; }
+    Size cellSizeForTable(XSTableView*) override { return {400, 80}; }
     uint32_t numberOfCellsInTableView(XSTableView*) override { return rows; }
     engine::Ref<XSTableViewCell> tableCellAtIndex(XSTableView* table, uint32_t index) override {
         const auto cell = table->takeCell<Cell>();
@@ -200,7 +200,8 @@ TEST_F(TableTest, ZoomsBetweenTwoFingers) {
     EXPECT_EQ(shelf.heard, "");
 }
 
-TEST_F(TableTest, LetsButtonsOnItWork) {
+// A button on a row works like any other, until the finger drags the list.
+TEST_F(TableTest, TakesTheFingerFromAButton) {
     struct Counter {
         void press() { ++presses; }
         int presses = 0;
@@ -209,9 +210,49 @@ TEST_F(TableTest, LetsButtonsOnItWork) {
     button->setContentSize({20, 20});
     button->setPosition({10, 20});
     const auto menu = engine::make<engine::Menu>(std::vector{button});
-    list->cellAtIndex(0)->addChild(menu);
-    tap({110, 230});
-    EXPECT_EQ(counter.presses, 1);
+    list->cellAtIndex(2)->addChild(menu);
+    for (const int priority : {-200, 0}) {
+        menu->setTouchPriority(priority);
+        list->setContentOffset({0, 200 - 4000});
+        counter.presses = 0;
+        tap({110, 150});
+        EXPECT_EQ(counter.presses, 1);
+        drag({{110, 150}, {110, 160}, {110, 150}}, 2);
+        EXPECT_EQ(counter.presses, 1);
+        drag({{110, 150}, {110, 170}}, 2);
+        EXPECT_EQ(scrolled(), 20);
+        EXPECT_EQ(shelf.heard, "") << "none of this means the row";
+    }
+    // Prices change while he presses it.
+    director.touchDown(0, {110, 170});
+    list->refresh();
+    director.touchUp(0, {110, 170});
+    EXPECT_EQ(counter.presses, 2);
+}
+
+TEST_F(TableTest, RefreshesInPlace) {
+    const struct {
+        const char* name;
+        uint32_t before, after;
+        float scrolledBefore, scrolledAfter;
+        std::optional<uint32_t> selected;
+    } cases[] = {
+        {"all stay", 100, 100, 390, 390, 11},    {"some come", 100, 120, 390, 390, 11},
+        {"some go", 100, 20, 390, 390, 11},      {"what he saw goes", 100, 12, 390, 280, 11},
+        {"his row goes", 100, 11, 390, 240, {}}, {"all go", 100, 0, 390, 0, {}},
+        {"the first come", 0, 100, 0, 0, {}},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        fill(c.before);
+        list->setContentOffset({0, 200 - 40 * float(c.before) + c.scrolledBefore});
+        list->select(11);
+        shelf.rows = c.after;
+        list->refresh();
+        EXPECT_EQ(scrolled(), c.scrolledAfter);
+        EXPECT_EQ(list->selectedRow(), c.selected);
+        rowsInSight();
+    }
 }
 
 // A tap may close and end the screen that hears of it.

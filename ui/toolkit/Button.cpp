@@ -30,8 +30,7 @@ void Button::setPicture(std::string_view picture) {
 void Button::setCaption(const std::string& text, int32_t font) {
     if (caption) removeChild(caption.get());
     caption = engine::make<engine::BitmapLabel>(text, BWFontBMPName(font));
-    const float room = contentSize().width - 2 * margin, width = caption->contentSize().width;
-    caption->setScale(width > room && room > 0 ? room / width : 1);
+    caption->setRoom(contentSize().width - 2 * margin);
     addChild(caption, 1);
     showState();
 }

@@ -43,7 +43,7 @@ FrameBackground::FrameBackground(Size size, Look look, engine::Color tint) : loo
         addChild(piece);
     }
     showLook();
-    arrange(size);
+    setSize(size);
 }
 
 void FrameBackground::setHighlight(bool on) {
@@ -62,7 +62,7 @@ void FrameBackground::showLook() {
     for (size_t i = 0; i < pieces.size(); ++i) pieces[i]->setPicture(std::string(parts[i].name) + end);
 }
 
-void FrameBackground::arrange(Size size) {
+void FrameBackground::setSize(Size size) {
     const Size near = pieces[leftDown]->contentSizeInPixels(), far = pieces[rightTop]->contentSizeInPixels();
     const Size between{std::max(0.0f, size.width - near.width - far.width),
                        std::max(0.0f, size.height - near.height - far.height)};

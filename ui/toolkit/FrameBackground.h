@@ -16,6 +16,7 @@ public:
                                                                engine::Color tint);
     static engine::Ref<FrameBackground> dark(engine::Size size);
 
+    void setSize(engine::Size size);
     void setHighlight(bool on);
     bool isHighlight() const { return look == Look::Highlight; }
     void setOpacity(uint8_t opacity) override;
@@ -24,7 +25,6 @@ private:
     enum class Look : uint8_t { Plain, Highlight, Dark };
     FrameBackground(engine::Size size, Look look, engine::Color tint);
     void showLook();
-    void arrange(engine::Size size);
 
     std::array<engine::Ref<engine::Sprite>, 9> pieces;
     Look look;

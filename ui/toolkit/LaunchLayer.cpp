@@ -41,9 +41,7 @@ LaunchLayer::LaunchLayer() {
     addSea();
     addTexts();
     scheduleUpdate();
-    for (const ObserverKind kind :
-         {ObserverKind::PlaydeckLoginComplete, ObserverKind::NeedUpdate, ObserverKind::BeginLoadRecord})
-        GameController::singleton()->addObserver(kind, this);
+    hear({ObserverKind::PlaydeckLoginComplete, ObserverKind::NeedUpdate, ObserverKind::BeginLoadRecord});
 }
 
 std::vector<std::string> LaunchLayer::pictures() {
@@ -79,11 +77,10 @@ void LaunchLayer::update(float seconds) {
 
 void LaunchLayer::addTexts() {
     addChild(engine::make<engine::ColorLayer>(engine::Color{9, 40, 60}, 150, engine::Size{480, 22}));
-    answer = placeText(this, "", {20, 22}, 1, 0);
-    answer->setAnchor({0, 0.5f});
-    placeText(this, BWAppVersion(), {940, 22}, 0, 0)->setAnchor({1, 0.5f});
-    placeButton(placeMenu(this, engine::Menu::defaultPriority), "common-button-bg-2.png", {860, 84},
-                {this, &LaunchLayer::hail}, BWLocalizedString("LAUNCH_HAIL"));
+    answer = placeText(this, "", {20, 22}, 1, 0, Align::Left);
+    placeText(this, BWAppVersion(), {940, 22}, 0, 0, Align::Right);
+    placeButton(placeMenu(this), "common-button-bg-2.png", {860, 84}, {this, &LaunchLayer::hail},
+                BWLocalizedString("LAUNCH_HAIL"));
 }
 
 void LaunchLayer::hail() {

@@ -4,12 +4,12 @@
 #include <string_view>
 #include <vector>
 
-#include "controller/GameListener.h"
 #include "platform/engine/Label.h"
 #include "platform/engine/Layer.h"
+#include "ui/toolkit/Listening.h"
 
 // The launch screen: a ship on the morning sea, the game's name, and what the server answers.
-class LaunchLayer : public engine::Layer, public GameListener {
+class LaunchLayer : public Listening<engine::Layer> {
 public:
     LaunchLayer();
     static std::vector<std::string> pictures();

@@ -48,7 +48,7 @@ Ref<engine::ToggleItem> MessageBox::makeChoice(const char* icon, const char* pri
     const auto choice = make<engine::ToggleItem>(
         std::vector{state("lottery-coinbar-weixuanzhong.png"), state("lottery-coinbar-xuanzhong.png")}, onPress);
     placePicture(choice.get(), icon, {25, 25}, 1);
-    placeText(choice.get(), price, {56, 25}, 1, 10, 1)->setAnchor({0, 0.5f});
+    placeText(choice.get(), price, {56, 25}, 1, 10, Align::Left, 0, 1);
     choice->setScale(0.9f);
     const engine::Size size = panel->contentSize();
     choice->setPosition({size.width / 2, size.height * height});

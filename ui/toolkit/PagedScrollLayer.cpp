@@ -15,9 +15,9 @@ using engine::Touch;
 namespace {
 
 constexpr float turningTime = 0.3f;
-constexpr float tapReach = 100;
+// How far a finger moves, in node units, until it is the pages' alone, and until it means no item any more.
+constexpr float dragReach = 8, tapReach = 100;
 constexpr int64_t doubleTapTime = 300'000;
-constexpr int arrowPriority = -228;
 // How far the arrows bob, in node units, and how long it takes.
 constexpr float bobWay = 16, bobTime = 0.8f, bobBack = 0.01f;
 
@@ -103,7 +103,7 @@ void PagedScrollLayer::showArrows() {
 
 void PagedScrollLayer::addArrowTo(bool right, Node* parent, int z, Point point) {
     using namespace engine::actions;
-    if (!arrows) arrows = placeMenu(parent, arrowPriority, z);
+    if (!arrows) arrows = placeMenu(parent, touchPriority(), z);
     const auto& arrow = right ? rightArrow : leftArrow;
     arrows->addChild(arrow, z, right);
     arrow->setPositionInPixels(point);
@@ -119,25 +119,37 @@ Point PagedScrollLayer::inWindow(const Touch& touch) const {
     return point - Point{window.x, window.y};
 }
 
-bool PagedScrollLayer::touchBegan(Touch& touch) {
+bool PagedScrollLayer::hold(const Touch& touch, bool isOnButton) {
     const Point point = inWindow(touch);
-    if (!hasPage(currentPage) || !engine::Rect{0, 0, window.width, window.height}.contains(point)) return false;
+    if (held || !hasPage(currentPage) || !engine::Rect{0, 0, window.width, window.height}.contains(point))
+        return false;
+    held = true;
+    onButton = isOnButton;
+    dragging = moved = false;
     // The finger holds a page that is still turning.
-    stop(turning);
+    if (!onButton) stop(turning);
     touchStart = point;
     positionAtTouch = position();
-    moved = false;
     return true;
 }
 
 void PagedScrollLayer::touchMoved(Touch& touch) {
     const float way = inWindow(touch).x - touchStart.x;
+    if (!dragging && std::abs(way) > dragReach) {
+        dragging = true;
+        stop(turning);
+        if (onButton) positionAtTouch.x = position().x - way;
+        takeTouch(touch);
+    }
+    if (onButton && !dragging) return;
     setPosition({positionAtTouch.x + way, window.y});
     if (std::abs(way) > tapReach) moved = true;
     pageMove();
 }
 
 void PagedScrollLayer::touchEnded(Touch& touch) {
+    held = false;
+    if (onButton && !dragging) return;
     const Point point = inWindow(touch);
     const float way = point.x - touchStart.x;
     const int32_t page = currentPage;
@@ -147,10 +159,13 @@ void PagedScrollLayer::touchEnded(Touch& touch) {
     }
     if (currentPage == page) moveToPage(page);
     // The pages follow the finger sideways, so it is still on the item on which it went down.
-    tap({touchStart.x, point.y});
+    if (!onButton) tap({touchStart.x, point.y});
 }
 
-void PagedScrollLayer::touchCancelled(Touch&) { moveToPage(currentPage); }
+void PagedScrollLayer::touchCancelled(Touch&) {
+    held = false;
+    if (!onButton || dragging) moveToPage(currentPage);
+}
 
 void PagedScrollLayer::tap(Point point) {
     const int64_t now = engine::Clock::microseconds(), passed = now - std::exchange(lastTouch, now);

@@ -10,13 +10,11 @@ namespace engine {
 class Menu;
 }
 
-// A row of pages behind a window one page wide. A swipe or an arrow turns the page. A page may be a grid of
-// items, which report their taps by a running number over all pages.
+// A row of pages behind a window one page wide. A swipe or an arrow turns the page; a swipe may also begin on a button
+// of the page. A page may be a grid of items, which report their taps by a running number over all pages.
 //
-//     pager = engine::make<PagedScrollLayer>(pages, engine::Rect{60, 70, 360, 175}, 0, offerCount);
+//     pager = placePager(this, pages, {120, 140, 720, 350}, offerCount);
 //     pager->setItemTapCallback({this, &Store::onOffer});
-//     addChild(pager, 20);
-//     addManagedLayerWithTouchEnabled(pager, true);
 //     pager->addArrowTo(false, this, 50, {90, 240});
 //     pager->addArrowTo(true, this, 50, {880, 240});
 //     pager->moveToPage3(1);
@@ -54,7 +52,9 @@ public:
     void addArrowTo(bool right, engine::Node* parent, int z, engine::Point point);
 
     void setPosition(engine::Point position) override;
-    bool touchBegan(engine::Touch& touch) override;
+    // Of several fingers, the first one has the pages.
+    bool touchBegan(engine::Touch& touch) override { return hold(touch, false); }
+    bool touchBeganInside(engine::Touch& touch) override { return hold(touch, true); }
     void touchMoved(engine::Touch& touch) override;
     void touchEnded(engine::Touch& touch) override;
     void touchCancelled(engine::Touch& touch) override;
@@ -66,6 +66,7 @@ private:
     void turnTo(int32_t page);
     void onMoveStop();
     void showArrows();
+    bool hold(const engine::Touch& touch, bool onButton);
     engine::Point inWindow(const engine::Touch& touch) const;
     std::optional<int32_t> itemAt(engine::Point point) const;
     void tap(engine::Point point);
@@ -79,6 +80,8 @@ private:
 
     engine::Callback pageShown, pageChange, pageMove, itemTap, itemDoubleTap, doubleTap;
     engine::Ref<engine::Action> turning;
+    // A finger is on the pages. While a button has it, they don't move; once it drags, it is theirs alone.
+    bool held = false, onButton = false, dragging = false;
     // Where the finger went down in the window, and where the pages stood then.
     engine::Point touchStart, positionAtTouch;
     // The finger has moved too far for a tap.

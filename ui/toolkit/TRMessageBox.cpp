@@ -37,8 +37,7 @@ TRMessageBox::TRMessageBox() : QuestionBox(1, 0) {
     strip->setPositionInPixels({10, 10});
     panel->addChild(strip, stripZ);
     for (const auto& rail : rails) placePicture(panel.get(), rail.picture, rail.corner, frameZ)->setAnchor({0, 0});
-    hint = placeText(panel.get(), BWLocalizedString("STRING_0010"), {930, 16}, 0, 0, hintZ);
-    hint->setAnchor({1, 0});
+    hint = placeText(panel.get(), BWLocalizedString("STRING_0010"), {930, 16}, 0, 0, {1, 0}, 0, hintZ);
     first->setPositionInPixels(firstPlace);
     second->setPositionInPixels(secondPlace);
     menu->setTouchPriority(menuPriority);

@@ -30,7 +30,7 @@ ValueBar::ValueBar(const Kind& kind, int32_t style, float width) : kind(kind) {
     setAnchor({0, 0});
     if (style == Big) buildBig();
     else buildSmall(width);
-    label->setAnchor({0, 0.5f});
+    label->setRoom(contentSize().width - label->position().x - margin);
 }
 
 void ValueBar::buildSmall(float width) {
@@ -38,7 +38,7 @@ void ValueBar::buildSmall(float width) {
     ground->setPosition({16, 3});
     addChild(ground);
     placePicture(this, kind.icon, {0, 0})->setAnchor({0, 0});
-    label = placeText(this, "", {44, 19}, 0, 1);
+    label = placeText(this, "", {44, 19}, 0, 1, Align::Left);
     setContentSize({16 + ground->contentSize().width, 17});
 }
 
@@ -50,7 +50,7 @@ void ValueBar::buildBig() {
     coin->setPosition({9.5f, 8});
     coin->setAppointSpriteFrame("play", 0);
     addChild(coin);
-    label = placeText(this, "", {42, 16}, 1, 0);
+    label = placeText(this, "", {42, 16}, 1, 0, Align::Left);
     setContentSize(bar->contentSize());
 }
 
@@ -95,8 +95,4 @@ void ValueBar::countOn(float) {
     show(shown);
 }
 
-void ValueBar::show(int64_t value) {
-    label->setText(kind.grouped ? FormatNumber(value) : std::to_string(value));
-    const float room = contentSize().width - label->position().x - margin, width = label->contentSize().width;
-    label->setScale(width > room && room > 0 ? room / width : 1);
-}
+void ValueBar::show(int64_t value) { label->setText(kind.grouped ? FormatNumber(value) : std::to_string(value)); }

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "platform/engine/TextInput.h"
+
 using engine::Ease;
 using engine::Node;
 using engine::Point;
@@ -22,6 +24,12 @@ struct Slide {
 };
 constexpr Slide slidesIn[] = {{200, Ease::ExponentialOut}, {160, Ease::BackOut}};
 constexpr Slide slidesOut[] = {{320, Ease::ExponentialOut}, {240, Ease::BackIn}};
+
+// Else what the player types would go on into a field that he doesn't see.
+void closeKeyboardOn(const Node& screen) {
+    const auto field = engine::TextInputClient::current();
+    if (screen.carries(dynamic_cast<const Node*>(field))) field->closeKeyboard();
+}
 
 } // namespace
 
@@ -48,6 +56,7 @@ void ViewLayer::showWithStyle(_ShowStyle style) {
 void ViewLayer::hideWithStyle(_HideStyle style) {
     if (isHiding() || !isVisible()) return;
     for (const auto& layer : managed) layer->setTouchEnabled(false);
+    closeKeyboardOn(*this);
     start(Motion::Hiding, style);
 }
 

@@ -35,6 +35,9 @@ enum _HideStyle : int32_t {
     _HideStyleSwingRight,
 };
 
+// The touch priority of what opens over a screen: dialogs, popups, lists. Message boxes and the veil come before it.
+constexpr int dialogPriority = -228;
+
 // The base of every screen, dialog and popup. Shown, it takes every touch that comes to it, so that nothing
 // beneath reacts; what has a lower touch priority, as its own buttons and lists, is asked before it.
 //

@@ -30,7 +30,7 @@ XSScrollView::XSScrollView(Size viewSize) {
 
 // --- Moving ---
 
-Point XSScrollView::hold(Point offset, bool withBounce) const {
+Point XSScrollView::within(Point offset, bool withBounce) const {
     // What the content leaves free: below 0 when it is larger than the view. Shorter content stays at the top left.
     const Size view = getViewSize(), content = getContainerSize() * getZoomScale();
     const Size room{view.width - content.width, view.height - content.height};
@@ -51,7 +51,7 @@ void XSScrollView::onScrolled() {
 
 void XSScrollView::setContentOffsetAnimated(Point offset, bool animated) {
     removeAnim();
-    if (!animated) return place(bounces ? offset : hold(offset, false));
+    if (!animated) return place(bounces ? offset : within(offset, false));
     using namespace engine::actions;
     travel =
         sequence({ease(engine::Ease::Out, moveTo(travelTime, offset)), call({this, &XSScrollView::onArrived})});
@@ -69,8 +69,16 @@ void XSScrollView::removeAnim() {
     container->stop(std::exchange(travel, nullptr));
 }
 
+void XSScrollView::resizeContainer(Size size, Point shift) {
+    if (size == getContainerSize()) return;
+    setContainerSize(size);
+    container->stop(std::exchange(travel, nullptr));
+    const bool moves = gliding || !fingers.empty();
+    place(within(getContentOffset() + shift, moves && bounces));
+}
+
 void XSScrollView::relocateContainer() {
-    const Point home = hold(getContentOffset(), false);
+    const Point home = within(getContentOffset(), false);
     if (home != getContentOffset()) setContentOffsetAnimated(home, true);
 }
 
@@ -82,7 +90,7 @@ void XSScrollView::onFrame(float) {
 }
 
 void XSScrollView::glide() {
-    const Point from = getContentOffset(), to = hold(from + speed, bounces);
+    const Point from = getContentOffset(), to = within(from + speed, bounces);
     const bool atEnd = to != from + speed;
     speed = (to - from) * friction;
     place(to);
@@ -94,10 +102,11 @@ void XSScrollView::glide() {
 
 // --- Fingers ---
 
-bool XSScrollView::touchBegan(Touch& touch) {
+bool XSScrollView::hold(Touch& touch, bool taps) {
     if (fingers.size() == mostFingers || !isUnder(touch.location())) return false;
     // A finger that stops a gliding list means no row, and neither do two.
-    dragged = gliding || !fingers.empty();
+    mayTap = taps && !gliding && fingers.empty();
+    dragged = false;
     removeAnim();
     fingers.push_back(&touch);
     grab();
@@ -129,9 +138,12 @@ void XSScrollView::drag(const Touch& touch) {
     };
     const Point now = toNodeSpace(touch.location()), step = along(now - last);
     last = now;
-    if (along(now - start).length() >= tapReach) dragged = true;
+    if (!dragged && along(now - start).length() >= tapReach) {
+        dragged = true;
+        takeTouch(touch);
+    }
     if (!isUnder(touch.location())) return;
-    const Point from = getContentOffset(), to = hold(from + step, bounces);
+    const Point from = getContentOffset(), to = within(from + step, bounces);
     stepped += to - from;
     place(to);
 }
@@ -163,5 +175,5 @@ void XSScrollView::setZoomScale(float scale) {
     const Point offset = middle - (middle - getContentOffset()) * (now / before);
     container->setScale(now);
     if (const auto delegate = scrollDelegate.lock()) delegate->scrollViewDidZoom(this);
-    place(hold(offset, bounces));
+    place(within(offset, bounces));
 }

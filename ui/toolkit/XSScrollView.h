@@ -14,7 +14,7 @@ enum XSScrollViewDirection : int32_t {
 };
 
 // A window on something larger, which a finger drags. When the finger lifts, it glides on, and springs back from
-// beyond its ends. All lists scroll through this; they let touches through, so that buttons on them work.
+// beyond its ends. All lists scroll through this. Buttons on them work, until a drag takes the finger away from them.
 class XSScrollView : public engine::Layer {
 public:
     // In node units. Children of the view go into its container, which is what moves.
@@ -45,7 +45,8 @@ public:
     using engine::Layer::addChild;
     void addChild(const engine::Ref<engine::Node>& child, int z) override { container->addChild(child, z); }
 
-    bool touchBegan(engine::Touch& touch) override;
+    bool touchBegan(engine::Touch& touch) override { return hold(touch, true); }
+    bool touchBeganInside(engine::Touch& touch) override { return hold(touch, false); }
     void touchMoved(engine::Touch& touch) override;
     void touchEnded(engine::Touch& touch) override;
     void touchCancelled(engine::Touch& touch) override;
@@ -53,8 +54,10 @@ public:
 protected:
     // Called after each move of the container.
     virtual void onScrolled();
-    // One finger that has not dragged.
-    bool isTap() const { return fingers.size() == 1 && !dragged; }
+    // One finger that has not dragged, and that no button has.
+    bool isTap() const { return fingers.size() == 1 && mayTap && !dragged; }
+    // The content changes its size, and what the player sees moves by this on it. It stays in sight.
+    void resizeContainer(engine::Size size, engine::Point shift);
 
     const engine::Ref<engine::Node> container = engine::make<engine::Node>();
     XSScrollViewDirection direction = XSScrollViewDirectionBoth;
@@ -62,9 +65,10 @@ protected:
 private:
     void place(engine::Point offset);
     // The nearest place where the container may stand.
-    engine::Point hold(engine::Point offset, bool withBounce) const;
+    engine::Point within(engine::Point offset, bool withBounce) const;
     void relocateContainer();
 
+    bool hold(engine::Touch& touch, bool taps);
     void grab();
     void drag(const engine::Touch& touch);
     float fingerDistance() const;
@@ -80,8 +84,8 @@ private:
     std::vector<engine::Touch*> fingers;
     // Where the finger went down and where it was last, in the view's space; of two fingers, their middle.
     engine::Point start, last;
-    // The finger has moved too far for a tap.
-    bool dragged = false;
+    // The finger may still mean a row; it has moved too far for that.
+    bool mayTap = false, dragged = false;
     // How far two fingers were apart when they went down, at a scale of 1.
     float spread = 0;
     // How far the content moves in a frame, and how far a finger has dragged it in this one.

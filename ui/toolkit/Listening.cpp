@@ -1,0 +1,33 @@
+#include "ui/toolkit/Listening.h"
+
+#include "controller/GameController.h"
+
+namespace {
+
+void add(const Hearable& kind, GameListener* screen) {
+    GameController* controller = GameController::singleton();
+    if (const auto* state = std::get_if<ListenerKind>(&kind)) controller->addListener(*state, screen);
+    else controller->addObserver(std::get<ObserverKind>(kind), screen);
+}
+
+void remove(const Hearable& kind, GameListener* screen) {
+    GameController* controller = GameController::singleton();
+    if (const auto* state = std::get_if<ListenerKind>(&kind)) controller->removeListener(*state, screen);
+    else controller->removeObserver(std::get<ObserverKind>(kind), screen);
+}
+
+} // namespace
+
+void Hearing::beginHearing() {
+    hears = true;
+    for (const Hearable& kind : kinds) {
+        // What it hears first may take the screen off the stage again.
+        if (hears) add(kind, this);
+        if (!hears) remove(kind, this);
+    }
+}
+
+void Hearing::endHearing() {
+    hears = false;
+    for (const Hearable& kind : kinds) remove(kind, this);
+}
