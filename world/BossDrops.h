@@ -1,15 +1,15 @@
 #pragma once
 
 #include <cstdint>
-#include <span>
+#include <vector>
 
 #include "model/GameRandom.h"
 
-// What bosses leave behind. A beaten boss draws once from each of four lists, and an entry is as likely in all of
-// them: props, goods, ship parts, and props again. An id of 0 is nothing.
+// What a beaten boss may leave behind. He draws once from each of four lists: treasure maps, goods, ship parts, and
+// building plans. An entry is equally likely in all of them, and an id of 0 is nothing.
 struct BossDrop {
     int32_t percent;
     NPCDrop things[4];
 };
-// Empty for a boss who leaves nothing.
-std::span<const BossDrop> bossDrops(uint32_t boss);
+// None for a boss who leaves nothing.
+std::vector<BossDrop> bossDrops(uint32_t boss);

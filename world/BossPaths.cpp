@@ -1,5 +1,7 @@
 #include "world/BossPaths.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr BossPath paths[] = {
@@ -19,3 +21,8 @@ constexpr BossPath paths[] = {
 } // namespace
 
 const std::span<const BossPath> bossPaths = paths;
+
+const BossPath* findBossPath(uint32_t shipID) {
+    const auto path = std::ranges::find(paths, shipID, &BossPath::boss);
+    return path == std::end(paths) ? nullptr : path;
+}

@@ -16,3 +16,5 @@ struct BossPath {
     bool waitsForTask() const { return corners[0] == engine::Point{}; }
 };
 extern const std::span<const BossPath> bossPaths;
+// None when it is no boss.
+const BossPath* findBossPath(uint32_t shipID);

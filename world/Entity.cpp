@@ -46,6 +46,23 @@ void Entity::turnTo(_Direction target) {
 
 bool Entity::canPass(engine::Point point) const { return sea().getTileInPoint(point) == SceneMap::free; }
 
+engine::Point Entity::pointAhead(int32_t heading, float way) const {
+    return position + BWOffsetByDirection(heading) * way;
+}
+
+bool Entity::sailAround(_Direction heading, float way, int32_t headings) {
+    constexpr int32_t turns[] = {1, -1, 2, -2, 3, -3, 4};
+    for (int32_t i = 0; i < headings; ++i) {
+        const auto free = _Direction((heading + turns[i] + 8) % 8);
+        const engine::Point place = pointAhead(free, way);
+        if (!canPass(place)) continue;
+        direction = free;
+        position = place;
+        return true;
+    }
+    return false;
+}
+
 int32_t Entity::costForPass(int32_t column, int32_t row) const {
     return sea().getTileAt(column, row) == SceneMap::free ? tileCost : -1;
 }

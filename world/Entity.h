@@ -43,6 +43,11 @@ public:
     void turnTo(_Direction target);
     // Whether there is open water.
     bool canPass(engine::Point point) const;
+    // So far along a heading.
+    engine::Point pointAhead(int32_t heading, float way) const;
+    // Something lies ahead: sails on the first free heading beside this one, to the right and to the left in turn.
+    // False, and it stays where it is, when none of so many is free.
+    bool sailAround(_Direction heading, float way, int32_t headings);
 
     // On the current sea map, in its units.
     engine::Point position;

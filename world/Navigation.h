@@ -13,6 +13,9 @@ public:
     void update(float dt) override;
 
 private:
+    // False when land lies there.
+    bool sailTo(_Direction heading, float way);
+
     MyPlayer& ship;
     _Direction direction;
 };

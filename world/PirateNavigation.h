@@ -29,6 +29,13 @@ public:
     void setState(_PirateShipAIState fresh) { state = fresh; }
 
 private:
+    void stay(float dt);
+    void patrol(float dt);
+    void chase(float dt);
+    // At once.
+    void turnTo(int32_t heading);
+    void avoidLand(_Direction heading, float way);
+
     PirateShip& pirate;
     _Direction direction;
     _PirateShipAIState state = _PiratePatrol;
@@ -63,6 +70,9 @@ public:
     void headFor(int32_t corner);
 
 private:
+    void sailRound(float dt);
+    bool hasPassed() const;
+
     BossShip& boss;
     engine::Point target;
     int32_t corner = 1;

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "platform/engine/Object.h"
+#include "world/BossPaths.h"
 #include "world/RefreshAlgorithm.h"
 
 namespace engine {
@@ -35,9 +36,12 @@ public:
     // A new pirate without a place; none when no pirate sails that ship.
     engine::Ref<PirateShip> PirateShipByID(uint32_t templateID) const;
 
-    static bool checkShipIsBoss(uint32_t templateID);
-    static bool checkShipIsTaskBoss(uint32_t templateID);
-    static bool checkShipIsWorldboss(uint32_t templateID);
+    static bool checkShipIsBoss(uint32_t templateID) { return findBossPath(templateID); }
+    static bool checkShipIsTaskBoss(uint32_t templateID) {
+        const BossPath* path = findBossPath(templateID);
+        return path && path->waitsForTask();
+    }
+    static bool checkShipIsWorldboss(uint32_t templateID) { return templateID == 534901; }
 
     _worldBossAdjust& getAdjustWorldBossInfo() { return worldBoss; }
     // A battle against him is on.

@@ -20,6 +20,10 @@ public:
     void update(float dt) override;
 
 private:
+    // For the next turning point. False when there is none.
+    bool headOn();
+    bool isInSight(engine::Point point) const;
+
     Entity& ship;
     engine::Point destination;
     engine::Callback onArrival;

@@ -7,6 +7,11 @@ namespace engine {
 
 float Point::length() const { return std::hypot(x, y); }
 
+Point Point::normalized() const {
+    const float distance = length();
+    return distance > 0 ? *this / distance : Point();
+}
+
 Rect Rect::intersection(const Rect& other) const {
     const float left = std::max(x, other.x), right = std::min(x + width, other.x + other.width);
     const float bottom = std::max(y, other.y), top = std::min(y + height, other.y + other.height);

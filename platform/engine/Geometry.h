@@ -19,6 +19,8 @@ struct Point {
     Point& operator-=(Point other) { return *this = *this - other; }
     bool operator==(const Point&) const = default;
     float length() const;
+    // Of length 1; no way at all has no direction and stays (0, 0).
+    Point normalized() const;
 };
 
 struct Rect;

@@ -1,8 +1,8 @@
-#include "world/PathSeeker.h"
-
 #include <gtest/gtest.h>
 
 #include <string>
+
+#include "tests/world/Tiles.h"
 
 namespace {
 
@@ -33,8 +33,6 @@ const Chart bay{{
 }};
 
 } // namespace
-
-std::ostream& operator<<(std::ostream& out, _TileCoord tile) { return out << tile.x << ',' << tile.y; }
 
 TEST(PathSeeker, TellsWhereTheWayTurns) {
     const struct {

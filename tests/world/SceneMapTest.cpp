@@ -9,8 +9,7 @@ namespace {
 using SceneMapTest = SeaTest;
 
 TEST_F(SceneMapTest, TellsWaterFromLand) {
-    draw(5, {"..#", "#.."});
-    sea()->loadByMapID(5);
+    load(5, {"..#", "#.."});
     EXPECT_EQ(sea()->getSize(), (engine::Size{2048, 1024}));
     const struct {
         engine::Point point;
@@ -33,8 +32,7 @@ TEST_F(SceneMapTest, FindsTheWaysIntoOtherSeas) {
                "<key>Height</key><string>20</string><key>AppearX</key><string>7.5</string>"
                "<key>AppearY</key><string>8</string></dict>";
     };
-    draw(5, {"...."}, way(6, 0) + way(7, 5));
-    sea()->loadByMapID(5);
+    load(5, {"...."}, way(6, 0) + way(7, 5));
     ASSERT_EQ(sea()->numOfEntries(), 2);
     EXPECT_EQ(sea()->getEntryAtIndex(1)->appear, (engine::Point{7.5f, 8}));
     EXPECT_EQ(sea()->getEntryAtIndex(2), nullptr);
@@ -45,8 +43,7 @@ TEST_F(SceneMapTest, FindsTheWaysIntoOtherSeas) {
 }
 
 TEST_F(SceneMapTest, ReadsASeaAnewOnlyWhenItMust) {
-    draw(5, {"."});
-    sea()->loadByMapID(5);
+    load(5, {"."});
     draw(5, {"#"});
     sea()->loadByMapID(5);
     EXPECT_EQ(sea()->getTileAt(0, 0), SceneMap::free);

@@ -7,6 +7,7 @@
 #include "platform/engine/Files.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/model/GameTest.h"
+#include "tests/world/Tiles.h"
 #include "world/MyPlayer.h"
 #include "world/SceneMap.h"
 
@@ -38,6 +39,12 @@ struct SeaTest : GameTest {
                       "<plist><dict><key>Cols</key><string>2</string><key>Rows</key><string>1</string>"
                       "<key>Entries</key><array>" +
                           entries + "</array></dict></plist>");
+    }
+    // And sails there.
+    void load(uint32_t mapID, const std::vector<std::string>& lines, const std::string& entries = "") const {
+        draw(mapID, lines, entries);
+        sea()->setMapID(mapID);
+        sea()->loadByMapID(mapID);
     }
     // So many tiles of open water.
     static std::vector<std::string> openWater(size_t columns, size_t rows) {
