@@ -4,6 +4,8 @@
 
 #include "controller/GameController.h"
 #include "model/AdjutantMgr.h"
+#include "model/Skill.h"
+#include "model/SkillBaseMgr.h"
 #include "model/TreasureMgr.h"
 #include "tests/model/GameTest.h"
 
@@ -113,6 +115,16 @@ TEST_F(SkillTotalMgrTest, OfTreasuresLastOneBattle) {
     treasures->initTreasures(engine::Value::Dict{{"TreasureFight", engine::Value::List{coolsAtOnce}}});
     skills->addSkillWithTreasure(treasures->getTreasureWithID(weakFlint));
     EXPECT_EQ(attacksWithFlint(), (std::vector{115.f, 115.f, 115.f}));
+}
+
+// The text has a "%" behind a share, and none behind a number.
+TEST_F(SkillTotalMgrTest, ShowTheirEffectAsTheirTextReads) {
+    for (int32_t id = 1001; id < 4000; ++id) {
+        const Skill* skill = SkillBaseMgr::singleton()->getSkillByID(id);
+        const std::string text = skill ? skill->getDescription() : "";
+        if (text.find("%.") == text.npos) continue;
+        EXPECT_EQ(SkillTotalMgr::isNumberEffect(id), text.find("%%") == text.npos) << text;
+    }
 }
 
 TEST_F(SkillTotalMgrTest, CountDownForTheScreens) {
