@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <type_traits>
 
 #include "platform/engine/Action.h"
@@ -19,7 +20,8 @@ inline Point mix(Point from, Point to, float fraction) {
 // is always 1.
 class TimedAction : public Action {
 public:
-    explicit TimedAction(float seconds) : duration(seconds) {}
+    // A time below 0 is none: it would be given to the next action.
+    explicit TimedAction(float seconds) : duration(std::max(0.0f, seconds)) {}
 
     float step(Node& node, float seconds) final;
     void restart() final { elapsed = 0, begun = false; }

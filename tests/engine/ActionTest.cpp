@@ -53,6 +53,12 @@ TEST_F(ActionTest, PassesLeftOverTimeOn) {
     EXPECT_FALSE(actor->hasActions());
 }
 
+TEST_F(ActionTest, AWaitBelowZeroGivesNoTimeAway) {
+    actor->run(sequence({wait(-5), moveBy(1, {30, 0})}));
+    play(15);
+    EXPECT_NEAR(actor->position().x, 15, 0.01f);
+}
+
 TEST_F(ActionTest, ChainedWaitsTakeAFrameEach) {
     actor->run(sequence({wait(0.001f), actor->calling(&Actor::onChain)}));
     for (int frames = 1; frames <= 12; ++frames) {
