@@ -50,7 +50,14 @@ std::unique_ptr<Window> Window::open(const std::string& title, int width, int he
         return nullptr;
     }
     for (const auto& attribute : attributes) SDL_GL_SetAttribute(attribute.name, attribute.value);
-    const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    SDL_Rect room;
+    if (!headless && SDL_GetDisplayUsableBounds(0, &room) == 0 && (width > room.w || height > room.h)) {
+        // The window's frame needs room too, and only the desktop knows how much.
+        flags |= SDL_WINDOW_MAXIMIZED;
+        width = std::min(width, room.w);
+        height = std::min(height, room.h);
+    }
     made->window =
         SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (made->window) made->context = SDL_GL_CreateContext(made->window);
