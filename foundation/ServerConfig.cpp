@@ -1,6 +1,5 @@
 #include "foundation/ServerConfig.h"
 
-#include "foundation/BSDAsyncSocket.h"
 #include "foundation/CfgFileA.h"
 #include "foundation/Format.h"
 #include "platform/engine/PropertyList.h"
@@ -58,10 +57,7 @@ std::vector<ServerConfig::_tagHOST_INFO> ServerConfig::getVecHostInfo() const {
     return inGame ? gameHosts : loginHosts;
 }
 
-bool ServerConfig::changeServerConnect() {
-    {
-        const std::lock_guard hold(lock);
-        inGame = true;
-    }
-    return BSDAsyncSocket::singleton()->connect();
+void ServerConfig::changeServerConnect() {
+    const std::lock_guard hold(lock);
+    inGame = true;
 }

@@ -29,9 +29,8 @@ public:
 
     // The list in use.
     std::vector<_tagHOST_INFO> getVecHostInfo() const;
-    // From now on the game's list counts. An open connection stays; without one, this waits for a new one and says
-    // whether it came.
-    bool changeServerConnect();
+    // From now on the game's list counts. An open connection stays, and the next one goes to a server of that list.
+    void changeServerConnect();
 
 private:
     // The send thread reads the lists while others change them.

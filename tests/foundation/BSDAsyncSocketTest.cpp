@@ -165,6 +165,15 @@ TEST_F(Transport, EndsWhileItStillWaitsForAServer) {
     EXPECT_FALSE(transport.getNetWorkState());
 }
 
+TEST_F(Transport, ChangesToTheGamesServersWithoutWaitingForOne) {
+    const Listener harbour(0);
+    const Wire berth = Wire::to(harbour.port);
+    useServerAt(harbour.port);
+    const auto start = std::chrono::steady_clock::now();
+    ServerConfig::singleton()->changeServerConnect();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+}
+
 TEST_F(Transport, WaitsFiveSecondsAfterARoundWithoutAnAnswer) {
     const auto second = [](int64_t seconds) { engine::Clock::set((1'000'000 + seconds) * 1'000'000); };
     second(0);
