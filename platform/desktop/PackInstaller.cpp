@@ -14,13 +14,19 @@ namespace {
 // Each file of the pack with its size and age.
 using Listing = std::map<std::string, std::string>;
 
+// Empty when there is no such file.
+std::string stateOf(const fs::path& file) {
+    std::error_code error;
+    if (!fs::is_regular_file(file, error)) return {};
+    return std::to_string(fs::file_size(file)) + "-" +
+           std::to_string(fs::last_write_time(file).time_since_epoch().count());
+}
+
 Listing listPack(const fs::path& pack) {
     Listing files;
     for (const auto& entry : fs::recursive_directory_iterator(pack)) {
-        if (!entry.is_regular_file()) continue;
-        files[fs::relative(entry.path(), pack).generic_string()] =
-            std::to_string(entry.file_size()) + "-" +
-            std::to_string(entry.last_write_time().time_since_epoch().count());
+        if (const std::string state = stateOf(entry); !state.empty())
+            files[fs::relative(entry.path(), pack).generic_string()] = state;
     }
     return files;
 }
@@ -42,21 +48,23 @@ std::string print(const Listing& files) {
 
 void installFile(const fs::path& from, const fs::path& to) {
     fs::create_directories(to.parent_path());
-    // Renamed into place, so that a crash never leaves half a file.
-    const fs::path fresh = to.string() + ".new";
-    fs::copy_file(from, fresh, fs::copy_options::overwrite_existing);
-    fs::rename(fresh, to);
+    const auto bytes = engine::Files::readPath(from);
+    if (!bytes || !engine::Files::replacePath(to, *bytes))
+        throw fs::filesystem_error("cannot copy", from, to, std::make_error_code(std::errc::io_error));
+    // Last, so that a copy that was cut short is made again.
+    fs::last_write_time(to, fs::last_write_time(from));
 }
 
 } // namespace
 
 bool installPack(const fs::path& pack, const fs::path& dataFolder) try {
     const std::string record = dataFolder / "installed.txt";
-    const Listing installed = parse(engine::Files::readPath(record).value_or(""));
     const Listing wanted = listPack(pack);
-    if (wanted == installed) return true;
+    for (const auto& [name, state] : wanted)
+        if (stateOf(dataFolder / name) != state) installFile(pack / name, dataFolder / name);
 
-    for (const auto& [name, state] : wanted) installFile(pack / name, dataFolder / name);
+    const Listing installed = parse(engine::Files::readPath(record).value_or(""));
+    if (wanted == installed) return true;
     for (const auto& [name, state] : installed)
         if (!wanted.contains(name) && engine::Files::staysInFolder(name)) fs::remove(dataFolder / name);
     return engine::Files::replacePath(record, print(wanted));

@@ -1,5 +1,8 @@
 #include "platform/engine/Files.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -20,6 +23,15 @@ std::string asFolder(std::string path) {
 bool isFile(const std::string& path) {
     std::error_code ignored;
     return std::filesystem::is_regular_file(path, ignored);
+}
+
+// Waits until a file's bytes, or a folder's names, would outlive a power cut.
+bool bringToDisk(const std::string& path) {
+    const int descriptor = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    if (descriptor < 0) return false;
+    const bool arrived = ::fsync(descriptor) == 0;
+    ::close(descriptor);
+    return arrived;
 }
 
 } // namespace
@@ -70,11 +82,16 @@ bool Files::replacePath(const std::string& path, std::string_view bytes) {
     file.write(bytes.data(), std::streamsize(bytes.size()));
     file.close();
     std::error_code error;
-    if (file) std::filesystem::rename(fresh, path, error);
-    if (file && !error) return true;
-    log("cannot write %s", path.c_str());
-    std::filesystem::remove(fresh, error);
-    return false;
+    // A name can reach the disk before the bytes do: then it would stand for a file of zeros.
+    const bool written = file && bringToDisk(fresh);
+    if (written) std::filesystem::rename(fresh, path, error);
+    if (!written || error) {
+        log("cannot write %s", path.c_str());
+        std::filesystem::remove(fresh, error);
+        return false;
+    }
+    bringToDisk(std::filesystem::path(path).parent_path());
+    return true;
 }
 
 } // namespace engine

@@ -26,7 +26,8 @@ public:
 
     // For paths that the program itself made.
     static std::optional<std::string> readPath(const std::string& path);
-    // Writes a new file and renames it, so that a crash leaves the old one or the new one, never half of it.
+    // Writes a new file and renames it, so that a crash or a power cut leaves the old one or the new one, never half
+    // of it.
     static bool replacePath(const std::string& path, std::string_view bytes);
 };
 

@@ -22,10 +22,6 @@ TEST(PackInstaller, FollowsThePackAndKeepsWhatThePlayerHas) {
     ASSERT_TRUE(installPack(pack.path, data.path));
     EXPECT_EQ(read(data.path + "slk/Goods.slk"), "rum");
 
-    data.write("slk/Goods.slk", "edited");
-    ASSERT_TRUE(installPack(pack.path, data.path));
-    EXPECT_EQ(read(data.path + "slk/Goods.slk"), "edited") << "the same pack is not copied again";
-
     pack.write("slk/Goods.slk", "rum and tea");
     std::filesystem::remove(pack.path + "other/Old words.txt");
     ASSERT_TRUE(installPack(pack.path, data.path));
@@ -33,6 +29,19 @@ TEST(PackInstaller, FollowsThePackAndKeepsWhatThePlayerHas) {
     EXPECT_EQ(read(data.path + "other/Old words.txt"), "(none)");
     EXPECT_EQ(read(data.path + "gamesave.sav"), "record");
     EXPECT_EQ(read(data.path + "slk/My notes.txt"), "buy rum");
+}
+
+TEST(PackInstaller, MendsWhatIsMissingOrDamagedAndNothingElse) {
+    const TemporaryFolder pack, data;
+    for (const char* name : {"Goods.slk", "Ships.slk", "Whole.slk"}) pack.write(name, "from the pack");
+    ASSERT_TRUE(installPack(pack.path, data.path));
+    std::filesystem::create_hard_link(data.path + "Whole.slk", data.path + "the same file");
+    std::filesystem::remove(data.path + "Goods.slk");
+    data.write("Ships.slk", "from");
+    ASSERT_TRUE(installPack(pack.path, data.path));
+    EXPECT_EQ(read(data.path + "Goods.slk"), "from the pack");
+    EXPECT_EQ(read(data.path + "Ships.slk"), "from the pack");
+    EXPECT_TRUE(std::filesystem::equivalent(data.path + "Whole.slk", data.path + "the same file"));
 }
 
 TEST(PackInstaller, SaysWhenItCannot) {
