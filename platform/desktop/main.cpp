@@ -1,4 +1,5 @@
 #include <SDL2/SDL_filesystem.h>
+#include <SDL2/SDL_messagebox.h>
 #include <SDL2/SDL_stdinc.h>
 
 #include <cstdlib>
@@ -6,6 +7,7 @@
 #include <string>
 
 #include "foundation/GameApplication.h"
+#include "platform/desktop/FolderClaim.h"
 #include "platform/desktop/JavaHost.h"
 #include "platform/desktop/PackInstaller.h"
 #include "platform/engine/Director.h"
@@ -38,6 +40,14 @@ std::string programFolder() {
     return folder;
 }
 
+// On the screen, too: not everybody starts the game where he reads its log.
+void refuseSecondGame(const fs::path& data) {
+    const std::string text = "This game is running already.\n\nA second captain needs a folder of his own: set "
+                             "BRINEWAKE_DATA to one.";
+    engine::log("%s (%s)", text.c_str(), data.c_str());
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Brinewake", text.c_str(), nullptr);
+}
+
 } // namespace
 
 // Starts Java with the app's part, which loads the game's library, and runs the game until the player leaves.
@@ -51,6 +61,7 @@ int main() {
         engine::log("No place to keep the game: %s: %s", data.c_str(), error.message().c_str());
         return 1;
     }
+    if (!claimFolder(data)) return refuseSecondGame(data), 1;
     engine::Files::setPackagePath(program + "pack/package/");
     engine::Files::setWritablePath(data.string() + "/");
     if (!installPack(program + "pack/data", data)) return 1;
