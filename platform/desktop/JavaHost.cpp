@@ -2,9 +2,10 @@
 
 #include <jni.h>
 
-#include <clocale>
+#include <cstdlib>
 #include <iterator>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "foundation/JavaMachine.h"
@@ -19,6 +20,24 @@ std::shared_ptr<_jobject> hold(JNIEnv* java, jobject object) {
                 if (held) JavaMachine::environment()->DeleteGlobalRef(held);
             }};
 }
+
+// Java takes the locale over for the whole program. In this one it can use any path, and "1.5" reads as 1.5. What the
+// game opens later, such as the web browser, speaks the player's language again.
+class PlainLocale {
+public:
+    PlainLocale() {
+        if (const char* value = std::getenv(name)) players = value;
+        ::setenv(name, "C.UTF-8", 1);
+    }
+    ~PlainLocale() {
+        if (players) ::setenv(name, players->c_str(), 1);
+        else ::unsetenv(name);
+    }
+
+private:
+    static constexpr const char* name = "LC_ALL";
+    std::optional<std::string> players;
+};
 
 void reportException(JNIEnv* java) {
     if (!java->ExceptionCheck()) return;
@@ -69,9 +88,8 @@ bool JavaHost::start(const std::string& programFolder) {
     JavaVMInitArgs arguments{JNI_VERSION_1_6, jint(options.size()), options.data(), JNI_FALSE};
     JavaVM* machine = nullptr;
     void* environment = nullptr;
+    const PlainLocale whileJavaStarts;
     const jint error = JNI_CreateJavaVM(&machine, &environment, &arguments);
-    // Java takes over the player's locale, and "1.5" would read as 1 on many a desktop.
-    std::setlocale(LC_NUMERIC, "C");
     if (error != JNI_OK) engine::log("Java does not start: error %d", int(error));
     return error == JNI_OK;
 }

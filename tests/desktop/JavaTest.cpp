@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <clocale>
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
@@ -37,16 +38,23 @@ namespace {
 // The app's real Java part, on a device that has just been unpacked.
 struct App : testing::Test {
     static void SetUpTestSuite() {
-        // A desktop in some language, whose numbers Java would bring along.
-        setenv("LC_ALL", "C.UTF-8", 1);
+        // A console that knows no letters but the English ones.
+        setenv("LC_ALL", "C", 1);
         // Its opener only notes what it is given.
         desktop = std::make_unique<TemporaryFolder>();
         const std::string opener = desktop->write("xdg-open", "#!/bin/sh\nprintf '%s\\n' \"$@\" >> \"$0.log\"\n");
         std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
+        // The player's name is in the path of all that he keeps.
+        const std::string home = desktop->path + "Jørgen";
+        std::filesystem::create_directory(home);
+        setenv("TMPDIR", home.c_str(), 1);
         setenv("PATH", (desktop->path + ":" + std::getenv("PATH")).c_str(), 1);
         ASSERT_TRUE(JavaHost::start(built("")));
     }
-    static void TearDownTestSuite() { desktop.reset(); }
+    static void TearDownTestSuite() {
+        unsetenv("TMPDIR");
+        desktop.reset();
+    }
     App() { JavaHost::launchApp(folder.path); }
     ~App() override {
         // No notice of this test reaches the next one.
@@ -63,7 +71,7 @@ struct App : testing::Test {
 TEST_F(App, TellsWhereItsDataAre) {
     EXPECT_EQ(engine::Files::writablePath(), folder.path);
     EXPECT_EQ(getPathDatadataJNI(), folder.path);
-    EXPECT_STREQ(std::setlocale(LC_NUMERIC, nullptr), "C");
+    EXPECT_STREQ(std::localeconv()->decimal_point, ".");
 }
 
 TEST_F(App, KeepsTextsAndNumbersOverRestarts) {
@@ -92,6 +100,25 @@ TEST_F(App, RemembersEachSwitchOfTheSettings) {
     for (bool* each : switches) *each = true;
 }
 
+TEST_F(App, KeepsAFileThatItCannotRead) {
+    const struct {
+        std::string bytes, keptAs;
+    } cases[] = {
+        {"account = \\u12", "texts.properties.unreadable"},
+        {"account = secret\n" + std::string(100, '\0'), "texts.properties.unreadable2"},
+        {"captain = \xFF", "texts.properties.unreadable3"},
+    };
+    for (const auto& c : cases) {
+        folder.write("texts.properties", c.bytes);
+        const std::string unfinished = folder.write("texts.properties.new", "account = secret");
+        JavaHost::launchApp(folder.path);
+        EXPECT_FALSE(std::filesystem::exists(unfinished));
+        EXPECT_EQ(reStoreStringToXMLJNI("account", "none"), "none");
+        storeStringToXMLJNI("account", "another");
+        EXPECT_EQ(engine::Files::readPath(folder.path + c.keptAs), c.bytes);
+    }
+}
+
 TEST_F(App, PassesBrokenTextsAsReadableOnes) {
     const struct {
         const char *given, *arrives;
@@ -118,7 +145,7 @@ TEST_F(App, DeletesOnlyTheGamesOwnFiles) {
     const TemporaryFolder elsewhere;
     const std::string letter = elsewhere.write("letter", "dear aunt");
     const std::string face = folder.write("HeadImage/7.png", "face");
-    const std::string detour = folder.path + "HeadImage/../../" + letter.substr(letter.find("brinewake-"));
+    const std::string detour = folder.path + "HeadImage/../../" + letter.substr(letter.rfind("brinewake-"));
     for (const std::string& path : {letter, detour, face}) delFileJNI(path);
     EXPECT_TRUE(std::filesystem::exists(letter));
     EXPECT_FALSE(std::filesystem::exists(face));

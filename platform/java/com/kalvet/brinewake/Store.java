@@ -1,29 +1,39 @@
 package com.kalvet.brinewake;
 
-import java.io.FileNotFoundException;
-import java.io.FileReader;
 import java.io.IOException;
-import java.io.Reader;
-import java.io.Writer;
-import java.nio.charset.StandardCharsets;
+import java.io.OutputStream;
+import java.io.StringReader;
+import java.nio.channels.Channels;
+import java.nio.channels.FileChannel;
 import java.nio.file.Files;
+import java.nio.file.NoSuchFileException;
 import java.nio.file.Path;
 import java.nio.file.StandardCopyOption;
+import java.nio.file.StandardOpenOption;
+import java.nio.file.attribute.PosixFilePermissions;
 import java.util.Properties;
+import java.util.Set;
 
 /** Values by key, kept over restarts in one file that only the player can read. */
 final class Store {
-    private final Path file;
+    private final Path file, unfinished;
     private final Properties values = new Properties();
 
     Store(Path file) {
         this.file = file;
-        try (Reader reader = new FileReader(file.toFile(), StandardCharsets.UTF_8)) {
-            values.load(reader);
-        } catch (FileNotFoundException first) {
+        unfinished = beside(".new");
+        // A program that was killed leaves it, with the player's secrets.
+        unfinished.toFile().delete();
+        try {
+            String text = Files.readString(file);
+            // Disks that lost their power hold zeros where a file should be.
+            if (text.indexOf('\0') >= 0) throw new IOException("it is damaged");
+            values.load(new StringReader(text));
+        } catch (NoSuchFileException first) {
             // Nothing was kept yet.
         } catch (IOException | IllegalArgumentException e) {
-            System.err.println("Can't read " + file + ": " + e);
+            values.clear();
+            setAside(e);
         }
     }
 
@@ -31,18 +41,44 @@ final class Store {
         return values.getProperty(key, fallback);
     }
 
-    /** Written to a new file and renamed, so that a crash never leaves half of it. */
     synchronized void put(String key, String value) {
         if (value.equals(values.setProperty(key, value))) return;
         try {
-            // Temporary files are readable by their owner alone.
-            Path fresh = Files.createTempFile(file.getParent(), "store", null);
-            try (Writer writer = Files.newBufferedWriter(fresh)) {
-                values.store(writer, null);
-            }
-            Files.move(fresh, file, StandardCopyOption.ATOMIC_MOVE, StandardCopyOption.REPLACE_EXISTING);
+            write();
         } catch (IOException e) {
             System.err.println("Can't write " + file + ": " + e);
         }
+    }
+
+    /** To a new file that reaches the disk and is then renamed, so that a crash or a power cut never leaves half of it. */
+    private void write() throws IOException {
+        unfinished.toFile().delete();
+        try (FileChannel channel = FileChannel.open(unfinished,
+                Set.of(StandardOpenOption.CREATE_NEW, StandardOpenOption.WRITE),
+                PosixFilePermissions.asFileAttribute(PosixFilePermissions.fromString("rw-------")))) {
+            OutputStream stream = Channels.newOutputStream(channel);
+            values.store(stream, null);
+            channel.force(true);
+        }
+        Files.move(unfinished, file, StandardCopyOption.ATOMIC_MOVE, StandardCopyOption.REPLACE_EXISTING);
+        try (FileChannel folder = FileChannel.open(file.getParent())) {
+            folder.force(true);
+        }
+    }
+
+    /** The player's account may still be in it: he can have it mended. */
+    private void setAside(Exception reason) {
+        Path kept = beside(".unreadable");
+        for (int number = 2; Files.exists(kept); ++number) kept = beside(".unreadable" + number);
+        System.err.println("Can't read " + file + ": " + reason + "; it is kept as " + kept);
+        try {
+            Files.move(file, kept);
+        } catch (IOException e) {
+            System.err.println("Can't keep it: " + e);
+        }
+    }
+
+    private Path beside(String ending) {
+        return file.resolveSibling(file.getFileName() + ending);
     }
 }
