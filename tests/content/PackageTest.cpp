@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include "foundation/CSlkReader.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/PropertyList.h"
 #include "platform/engine/Texture.h"
@@ -110,6 +111,24 @@ TEST_F(Package, FontsHaveEveryCharacterOfTheTexts) {
         for (const char32_t character : characters) {
             EXPECT_NE(font.find("char id=" + std::to_string(uint32_t(character)) + " "), font.npos)
                 << name << " lacks character " << uint32_t(character);
+        }
+    }
+}
+
+// A row that lacks a cell would drop out, and all prices below it move up.
+TEST(Conveyance, HasAPriceFromEverySeaToEveryOther) {
+    CSlkReader table;
+    ASSERT_TRUE(table.ReadFromFile(built("pack/data/slk/map_convey_money.slk")));
+    int32_t prices[8][8];
+    for (int from = 0; from < 8; ++from) {
+        ASSERT_EQ(table.GotoNextLine(uint32_t(from + 2)), 0);
+        for (int to = 0; to < 8; ++to)
+            ASSERT_TRUE(table.GetIntField(to + 1, prices[from][to])) << from << ", " << to;
+    }
+    for (int from = 0; from < 8; ++from) {
+        for (int to = 0; to < 8; ++to) {
+            EXPECT_EQ(prices[from][to], prices[to][from]) << from << ", " << to;
+            EXPECT_EQ(prices[from][to] == 0, from == to) << from << ", " << to;
         }
     }
 }

@@ -118,6 +118,8 @@ TEST_F(SmallWorld, SaysWhereAndWhatIsWrong) {
         {"A......B", "A......#", "Right is missing on the chart"},
         {"........\nA......B", ".......\nA......B", "this line of the chart has 7 signs, not 8"},
         {"........\nA......B", "...##...\nA..##..B", "land where ducks need water"},
+        {"[Chart]\n...", "[Chart]\n222", "no way leads back from sea 2"},
+        {"[Chart]\n........\n..", "[Chart]\n........\n22", "the way into sea 2 is no unbroken line"},
     };
     for (const auto& c : cases)
         EXPECT_THAT(complaintAfter(c.what, c.instead), HasSubstr(c.complaint)) << c.what << " -> " << c.instead;

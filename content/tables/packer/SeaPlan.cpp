@@ -13,11 +13,17 @@ double wander(double x, double y) {
            0.05 * std::sin((x + y) / 23) * std::sin((x - y) / 31);
 }
 
+// A port's picture is as wide as this, and stands with its middle on its square.
+constexpr float portPicture = 170;
+
+// How far inside the map ships appear that come from another sea.
+constexpr float arrivalInward = 256;
+
 } // namespace
 
 SeaPlan SeaPlan::read(const std::filesystem::path& path) {
     SeaPlan sea;
-    Place chartPlace{path.string(), 1};
+    sea.chartPlace = {path.string(), 1};
     Block freeWater;
     for (const Block& block : readBlocks(path)) {
         if (block.table == "Sea" && block.rows.size() == 1) {
@@ -27,12 +33,12 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
             sea.rows = row.whole("Rows");
             sea.name = row.text("Name");
         } else if (block.table == "Chart") {
-            chartPlace = block.place;
+            sea.chartPlace = block.place;
             for (const Row& row : block.rows) sea.chart.push_back(row.text("Chart"));
         } else if (block.table == "Port") {
             for (const Row& row : block.rows) {
                 sea.ports.push_back({row.text("Mark").empty() ? '?' : row.text("Mark").front(), row.text("City"),
-                                     row.text("Lanes"), -1, -1, row.place});
+                                     row.text("Lanes"), row.place});
             }
         } else if (block.table == "FreeWater") {
             freeWater = block;
@@ -44,8 +50,9 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
         Faults::report({path.string(), 1}, "a sea has an ID from 1 to 9 and a size in blocks");
         return sea;
     }
-    sea.checkChart(chartPlace);
-    sea.placePorts(chartPlace);
+    sea.checkChart();
+    sea.placePorts();
+    sea.placeWays();
     sea.checkLanes();
     sea.checkFreeWater(freeWater);
     return sea;
@@ -66,69 +73,66 @@ char SeaPlan::at(int column, int row) const {
 
 bool SeaPlan::isWater(int column, int row) const {
     const char sign = at(column, row);
-    return sign == '.' || std::isdigit(static_cast<unsigned char>(sign));
+    return sign == '.' || (sign >= '1' && sign <= '9') || (sign >= 'a' && sign <= 'z');
 }
 
-SeaPoint SeaPlan::middle(int column, int row) const {
-    return {(column + 0.5) * square, height() - (row + 0.5) * square};
+int SeaPlan::wayAt(int column, int row) const {
+    const char sign = at(column, row);
+    return sign >= '1' && sign <= '9' ? sign - '0' : 0;
 }
 
-bool SeaPlan::isLand(SeaPoint point) const {
-    const double x = point.x / square - 0.5;
-    const double y = (height() - point.y) / square - 0.5;
-    const int column = int(std::floor(x));
-    const int row = int(std::floor(y));
-    const double right = x - column;
-    const double down = y - row;
+engine::Point SeaPlan::middle(int column, int row) const {
+    return {float(column * square + square / 2), float(height() - row * square - square / 2)};
+}
+
+Place SeaPlan::placeOf(engine::Point point) const {
+    const int row = std::clamp(int(height() - point.y) / square, 0, int(chart.size()) - 1);
+    return {chartPlace.file, chartPlace.line + 1 + row};
+}
+
+double SeaPlan::shape(engine::Point point) const {
     // Beyond the edge the coast runs on as it reaches it.
-    const auto land = [&](int c, int r) {
-        return isWater(std::clamp(c, 0, columns * 8 - 1), std::clamp(r, 0, rows * 8 - 1)) ? 0.0 : 1.0;
-    };
-    const double share = (land(column, row) * (1 - right) + land(column + 1, row) * right) * (1 - down) +
-                         (land(column, row + 1) * (1 - right) + land(column + 1, row + 1) * right) * down;
-    return share + wander(point.x, point.y) > 0.5;
+    const float x = std::clamp(point.x / square - 0.5f, 0.0f, float(columns * 8 - 1));
+    const float y = std::clamp((height() - point.y) / square - 0.5f, 0.0f, float(rows * 8 - 1));
+    const int column = int(x), row = int(y);
+    const int nextColumn = std::min(column + 1, columns * 8 - 1), nextRow = std::min(row + 1, rows * 8 - 1);
+    const int upperLeft = !isWater(column, row), upperRight = !isWater(nextColumn, row);
+    const int lowerLeft = !isWater(column, nextRow), lowerRight = !isWater(nextColumn, nextRow);
+    // No coast runs between four squares of a kind.
+    const int squares = upperLeft + upperRight + lowerLeft + lowerRight;
+    if (squares % 4 == 0) return squares / 4 - 0.5;
+    const double right = x - column, down = y - row;
+    const double share = (upperLeft * (1 - right) + upperRight * right) * (1 - down) +
+                         (lowerLeft * (1 - right) + lowerRight * right) * down;
+    return share + wander(point.x, point.y) - 0.5;
 }
 
-bool SeaPlan::findBerth(const Port& port, int& column, int& row) const {
-    constexpr struct {
-        int column, row;
-    } sides[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}};
-    for (const auto& side : sides) {
-        column = port.column + side.column;
-        row = port.row + side.row;
-        if (isWater(column, row)) return true;
-    }
-    return false;
+engine::Point SeaPlan::cornerOf(const Port& port) const {
+    return middle(port.column, port.row) - engine::Point{portPicture, portPicture} / 2;
 }
 
-std::vector<SeaPoint> SeaPlan::mineIslands() const {
-    std::vector<SeaPoint> corners;
-    for (int row = 0; row < int(chart.size()); ++row) {
-        for (int column = 0; column < int(chart[row].size()); ++column) {
-            if (at(column, row) == '@')
-                corners.push_back({double(column) * square, height() - (row + 1.0) * square});
-        }
-    }
-    return corners;
+const SeaPlan::Way* SeaPlan::wayTo(int sea) const {
+    const auto way = std::ranges::find(ways, sea, &Way::sea);
+    return way == ways.end() ? nullptr : &*way;
 }
 
-void SeaPlan::checkChart(const Place& place) const {
+void SeaPlan::checkChart() const {
     const size_t wide = columns * (block / square);
     const size_t high = rows * (block / square);
     if (chart.size() != high) {
-        Faults::report(place, "the chart has " + std::to_string(chart.size()) + " lines, its size asks for " +
-                                  std::to_string(high));
+        Faults::report(chartPlace, "the chart has " + std::to_string(chart.size()) + " lines, its size asks for " +
+                                       std::to_string(high));
     }
     for (size_t i = 0; i < chart.size(); ++i) {
         if (chart[i].size() != wide) {
-            Faults::report({place.file, place.line + 1 + int(i)}, "this line of the chart has " +
-                                                                      std::to_string(chart[i].size()) +
-                                                                      " signs, not " + std::to_string(wide));
+            Faults::report({chartPlace.file, chartPlace.line + 1 + int(i)},
+                           "this line of the chart has " + std::to_string(chart[i].size()) + " signs, not " +
+                               std::to_string(wide));
         }
     }
 }
 
-void SeaPlan::placePorts(const Place& chartPlace) {
+void SeaPlan::placePorts() {
     for (int row = 0; row < int(chart.size()); ++row) {
         for (int column = 0; column < int(chart[row].size()); ++column) {
             const char sign = chart[row][column];
@@ -141,13 +145,50 @@ void SeaPlan::placePorts(const Place& chartPlace) {
                 Faults::report(place, std::string("the mark ") + sign + " stands twice on the chart");
             } else {
                 port->column = column, port->row = row;
+                port->berth = berthBeside(column, row);
             }
         }
     }
     for (const Port& port : ports) {
-        int column, row;
         if (port.column < 0) Faults::report(port.place, port.city + " is missing on the chart");
-        else if (!findBerth(port, column, row)) Faults::report(port.place, port.city + " has no water beside it");
+        else if (!port.berth) Faults::report(port.place, port.city + " has no water beside it");
+    }
+}
+
+std::optional<engine::Point> SeaPlan::berthBeside(int column, int row) const {
+    constexpr struct {
+        int column, row;
+    } sides[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}};
+    for (const auto& side : sides) {
+        if (isWater(column + side.column, row + side.row)) return middle(column + side.column, row + side.row);
+    }
+    return std::nullopt;
+}
+
+void SeaPlan::placeWays() {
+    for (int sea = 1; sea <= 9; ++sea) {
+        int left = columns * 8, right = -1, top = rows * 8, bottom = -1, squares = 0;
+        for (int row = 0; row < int(chart.size()); ++row) {
+            for (int column = 0; column < int(chart[row].size()); ++column) {
+                if (wayAt(column, row) != sea) continue;
+                left = std::min(left, column), right = std::max(right, column);
+                top = std::min(top, row), bottom = std::max(bottom, row);
+                ++squares;
+            }
+        }
+        if (squares == 0) continue;
+        const engine::Rect place{float(left * square), float(height() - (bottom + 1) * square),
+                                 float((right - left + 1) * square), float((bottom - top + 1) * square)};
+        engine::Point inward;
+        if (right == 0) inward = {1, 0};
+        else if (left == columns * 8 - 1) inward = {-1, 0};
+        else if (bottom == 0) inward = {0, -1};
+        else if (top == rows * 8 - 1) inward = {0, 1};
+        if (inward == engine::Point{} || squares != (right - left + 1) * (bottom - top + 1)) {
+            Faults::report({chartPlace.file, chartPlace.line + 1 + top},
+                           "the way into sea " + std::to_string(sea) + " is no unbroken line along one edge");
+        }
+        ways.push_back({sea, place, place.middle() + inward * arrivalInward});
     }
 }
 
@@ -167,13 +208,17 @@ void SeaPlan::checkLanes() const {
 }
 
 void SeaPlan::checkFreeWater(const Block& places) const {
+    const engine::Rect map{0, 0, float(width()), float(height())};
     for (const Row& row : places.rows) {
-        const double left = row.number("X") - row.number("Width") / 2;
-        const double bottom = row.number("Y") - row.number("Height") / 2;
+        const engine::Size size{float(row.number("Width")), float(row.number("Height"))};
+        const engine::Point corner{float(row.number("X")) - size.width / 2,
+                                   float(row.number("Y")) - size.height / 2};
         const auto blocked = [&] {
-            for (double x = left; x <= left + row.number("Width"); x += square / 2) {
-                for (double y = bottom; y <= bottom + row.number("Height"); y += square / 2)
-                    if (x >= 0 && y >= 0 && x < width() && y < height() && isLand({x, y})) return true;
+            for (float x = 0; x <= size.width; x += square / 2) {
+                for (float y = 0; y <= size.height; y += square / 2) {
+                    const engine::Point point = corner + engine::Point{x, y};
+                    if (map.contains(point) && isLand(point)) return true;
+                }
             }
             return false;
         };

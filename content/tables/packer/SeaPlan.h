@@ -1,26 +1,23 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "content/tables/packer/Source.h"
-
-// A point of a sea map, in map units; y grows upwards.
-struct SeaPoint {
-    double x = 0;
-    double y = 0;
-};
+#include "platform/engine/Geometry.h"
 
 // The plan of one sea, drawn in its file as a chart of letters. A character stands for a square of 128 units:
 //
 //     .     water
 //     #     land; other signs are land too and say what grows there (the legend stands in tables/README.md)
-//     A-z   a port, on the coast
-//     @     a mine island in open water
+//     A-Z   a port, on the coast
+//     a-z   a port that stands in open water, and is hidden until the story opens it
 //     1-9   water at the map's edge: the way into the sea with that number
 //
-// The drawn map, the ships' free water and the ports' places all come from here.
+// Places are in map units; y grows upwards. The drawn map, the ships' free water and the ports' places all come
+// from here.
 class SeaPlan {
 public:
     static constexpr int square = 128;
@@ -30,8 +27,19 @@ public:
         char mark;
         std::string city;
         std::string lanes; // the marks of its neighbours
-        int column, row;   // on the chart, from the upper left
         Place place;
+        int column = -1, row = -1; // on the chart, from the upper left
+        // Where ships lie when they call: the middle of the free square beside it, south first. None when land
+        // is all around.
+        std::optional<engine::Point> berth = std::nullopt;
+    };
+
+    // A way into another sea.
+    struct Way {
+        int sea;
+        engine::Rect squares;
+        // Where ships appear that come from there.
+        engine::Point arrival;
     };
 
     // Reports what is wrong in the plan itself: its size, marks that are missing or stand twice, lanes that go one
@@ -46,26 +54,36 @@ public:
     std::string name;
     std::vector<std::string> chart;
     std::vector<Port> ports;
+    std::vector<Way> ways; // by their seas' IDs
 
-    double width() const { return double(columns) * block; }
-    double height() const { return double(rows) * block; }
+    int width() const { return columns * block; }
+    int height() const { return rows * block; }
 
     // What stands on the chart there; outside it is land.
     char at(int column, int row) const;
     bool isWater(int column, int row) const;
-    SeaPoint middle(int column, int row) const;
-    // Whether this point lies on land, along a coast that runs smoothly between the squares.
-    bool isLand(SeaPoint point) const;
-    // Where ships lie when they call at a port: the free square beside it, south first.
-    bool findBerth(const Port& port, int& column, int& row) const;
-
-    // The lower left corners of the mine islands, line by line from the top.
-    std::vector<SeaPoint> mineIslands() const;
+    // The sea that a square leads to, or 0.
+    int wayAt(int column, int row) const;
+    engine::Point middle(int column, int row) const;
+    // The line of the chart where this point lies.
+    Place placeOf(engine::Point point) const;
+    // The coast runs smoothly between the squares, where this is 0: above lies land, below the sea. How far above or
+    // below says nothing.
+    double shape(engine::Point point) const;
+    bool isLand(engine::Point point) const { return shape(point) > 0; }
+    // The lower left corner of a port's picture: its place in the game.
+    engine::Point cornerOf(const Port& port) const;
+    // The way into this sea; none when there is none.
+    const Way* wayTo(int sea) const;
 
 private:
-    void checkChart(const Place& place) const;
-    void placePorts(const Place& chartPlace);
+    void checkChart() const;
+    void placePorts();
+    std::optional<engine::Point> berthBeside(int column, int row) const;
+    void placeWays();
     void checkLanes() const;
     void checkFreeWater(const Block& places) const;
     const Port* portWithMark(char mark) const;
+
+    Place chartPlace;
 };

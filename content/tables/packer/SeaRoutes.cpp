@@ -41,8 +41,10 @@ SeaRoutes::SeaRoutes(const std::vector<SeaPlan>& seas) : seas(seas) {
             }
         }
         for (const SeaPlan::Port& port : sea.ports) {
-            int column, row;
-            if (port.column >= 0 && sea.findBerth(port, column, row)) berths[port.city] = squareAt(s, column, row);
+            if (!port.berth) continue;
+            const int column = int(port.berth->x) / SeaPlan::square;
+            const int row = int(float(sea.height()) - port.berth->y) / SeaPlan::square;
+            berths[port.city] = squareAt(s, column, row);
         }
     }
     for (const auto& [way, from] : ways) {

@@ -9,8 +9,14 @@ constexpr int supplies = 11;
 constexpr int minePort = 3;
 constexpr int cityLevel = 4;
 
-// A city's picture is as wide as this, and stands with its middle on its square.
-constexpr double cityPicture = 170;
+// The harbours to which fleets are conveyed, as the game's tables call their seas.
+constexpr struct {
+    const char* column;
+    const char* city;
+} harbours[] = {
+    {"North_Sea", "2001"},      {"Mediterranean", "1011"}, {"North_Atlantic", "5002"}, {"Caribbean", "4014"},
+    {"South_Atlantic", "6001"}, {"South_Pacific", "7001"}, {"North_Pacific", "8001"},  {"East_Asia", "9012"},
+};
 
 std::string text(double number) { return std::to_string(std::lround(number)); }
 
@@ -54,6 +60,13 @@ void World::check() const {
                                "the City table has no " + port.city + " in sea " + std::to_string(sea.id));
             }
         }
+        for (const SeaPlan::Way& way : sea.ways) {
+            if (std::ranges::none_of(seas,
+                                     [&](const SeaPlan& to) { return to.id == way.sea && to.wayTo(sea.id); })) {
+                Faults::report(sea.placeOf(way.squares.middle()),
+                               "no way leads back from sea " + std::to_string(way.sea));
+            }
+        }
     }
     for (const Port& port : ports) {
         const Row& city = *port.city;
@@ -77,7 +90,8 @@ void World::check() const {
     }
     for (const Row& map : tables.rows("Property/TreasureMap")) {
         for (const SeaPlan& sea : seas) {
-            if (sea.id == map.whole("MapID") && sea.isLand({map.number("PositionX"), map.number("PositionY")}))
+            if (sea.id == map.whole("MapID") &&
+                sea.isLand({float(map.number("PositionX")), float(map.number("PositionY"))}))
                 Faults::report(map.place, map.text("Name") + " leads to dry land");
         }
     }
@@ -94,14 +108,13 @@ engine::Value World::packedCities() const {
     engine::Value cities = engine::Value::List();
     for (const Port& port : ports) {
         const SeaPlan& sea = *port.sea;
-        const SeaPoint middle = sea.middle(port.port->column, port.port->row);
-        int column, row;
-        if (!sea.findBerth(*port.port, column, row)) continue;
-        const SeaPoint berth = sea.middle(column, row);
+        const engine::Point middle = sea.middle(port.port->column, port.port->row);
+        const engine::Point corner = sea.cornerOf(*port.port);
+        const engine::Point berth = *port.port->berth;
 
         engine::Value city = tables.packedRow("City", *port.city);
-        city.set("PositionX", text(middle.x - cityPicture / 2));
-        city.set("PositionY", text(middle.y - cityPicture / 2));
+        city.set("PositionX", text(corner.x));
+        city.set("PositionY", text(corner.y));
         city.set("PortX", text(berth.x));
         city.set("PortY", text(berth.y));
         city.set("PosInChartX", fraction(middle.x / sea.width()));
@@ -146,6 +159,56 @@ std::vector<std::vector<std::string>> World::priceTable() const {
             rows.back().push_back(std::to_string(priceIn(ports[i], product, distances[i])));
     }
     return rows;
+}
+
+std::vector<std::vector<std::string>> World::conveyancePoints() const {
+    std::vector<std::string> names, points;
+    for (const auto& harbour : harbours) {
+        const Port* port = portOf(harbour.city);
+        if (!port) continue;
+        names.push_back(harbour.column);
+        points.push_back(text(port->port->berth->x) + "," + text(port->port->berth->y));
+    }
+    std::vector<std::vector<std::string>> rows(1 + std::size(harbours), points);
+    rows.front() = names;
+    return rows;
+}
+
+std::vector<std::vector<std::string>> World::conveyanceCosts() const {
+    std::vector<std::vector<std::string>> rows{{}};
+    for (const auto& from : harbours) {
+        rows.front().push_back(from.column);
+        rows.emplace_back();
+        const Port* start = portOf(from.city);
+        if (!start) continue;
+        const std::map<int, int> ways = waysFrom(start->sea->id);
+        for (const auto& to : harbours) {
+            const Port* end = portOf(to.city);
+            if (end && ways.contains(end->sea->id))
+                rows.back().push_back(text(market("Conveyance") * ways.at(end->sea->id)));
+        }
+    }
+    return rows;
+}
+
+const World::Port* World::portOf(const char* cityID) const {
+    for (const Port& port : ports)
+        if (port.city->text("ID") == cityID) return &port;
+    Faults::report({"content/tables/cities.txt", 1},
+                   std::string("fleets can't be conveyed without city ") + cityID);
+    return nullptr;
+}
+
+std::map<int, int> World::waysFrom(int start) const {
+    std::map<int, int> found{{start, 0}};
+    for (std::vector<int> next{start}; !next.empty(); next.erase(next.begin())) {
+        for (const SeaPlan& sea : seas) {
+            if (sea.id != next.front()) continue;
+            for (const SeaPlan::Way& way : sea.ways)
+                if (found.try_emplace(way.sea, found[sea.id] + 1).second) next.push_back(way.sea);
+        }
+    }
+    return found;
 }
 
 double World::market(const char* rule) const {

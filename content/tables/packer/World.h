@@ -20,6 +20,10 @@ public:
     engine::Value packedCities() const;
     // One row for each product: its ID, then its base price in every city, sea by sea.
     std::vector<std::vector<std::string>> priceTable() const;
+    // Where fleets appear that are conveyed across the world, and what it costs: a row for each harbour that they
+    // leave, a column for each where they arrive.
+    std::vector<std::vector<std::string>> conveyancePoints() const;
+    std::vector<std::vector<std::string>> conveyanceCosts() const;
 
 private:
     struct Port {
@@ -29,6 +33,9 @@ private:
     };
 
     std::string spriteName(const Row& city) const;
+    const Port* portOf(const char* cityID) const;
+    // How many ways between seas lead from one to each other.
+    std::map<int, int> waysFrom(int sea) const;
     double market(const char* rule) const;
     bool sells(const Port& port, const Row& product) const;
     int priceIn(const Port& port, const Row& product, const std::map<std::string, double>& distances) const;

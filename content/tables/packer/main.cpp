@@ -7,7 +7,9 @@
 #include <map>
 
 #include "content/tables/packer/DerivedTables.h"
+#include "content/tables/packer/FreeWater.h"
 #include "content/tables/packer/GameTables.h"
+#include "content/tables/packer/MapFiles.h"
 #include "content/tables/packer/Sylk.h"
 #include "content/tables/packer/World.h"
 #include "foundation/Encode.h"
@@ -36,13 +38,12 @@ std::map<std::string, engine::Value> packageLists(const GameTables& tables) {
     return lists;
 }
 
-// One line "x y" for each mine island.
-std::string mineIslands(const std::vector<SeaPlan>& seas) {
+// Where the mine islands lie, a line "x y" for each. The game tells their numbers from their places: ten in a row,
+// from the lower left.
+std::string mineIslands() {
     std::string lines;
-    for (const SeaPlan& sea : seas) {
-        for (const SeaPoint& corner : sea.mineIslands())
-            lines += std::to_string(int(corner.x)) + ' ' + std::to_string(int(corner.y)) + '\n';
-    }
+    for (int i = 0; i < 100; ++i)
+        lines += std::to_string(265 + 400 * (i % 10)) + ' ' + std::to_string(285 + 400 * (i / 10)) + '\n';
     return lines;
 }
 
@@ -76,6 +77,9 @@ int main(int argc, char** argv) {
     const World world(tables, seas);
     world.check();
     const std::string strings = texts.packed();
+    // Only a sound plan can be sailed.
+    if (Faults::count() == 0)
+        for (const SeaPlan& sea : seas) FreeWater(sea).check();
     if (Faults::count() > 0) return 1;
 
     const DerivedTables derived(tables);
@@ -95,6 +99,8 @@ int main(int argc, char** argv) {
         derived.spreadsheet("Exchange", {"ID", "GoodsType", "GoodsID", "GoodsCnt", "TreasureID1", "TreasureCnt1",
                                          "TreasureID2", "TreasureCnt2", "TreasureID3", "TreasureCnt3"}));
     writeChecked(data, "slk/Treasure_Swap.slk", derived.spreadsheet("Swap", {"TreasureID1", "SwapID1", "SwapID2"}));
+    writeChecked(data, "slk/map_convey_coordinate.slk", writeSylk(world.conveyancePoints()));
+    writeChecked(data, "slk/map_convey_money.slk", writeSylk(world.conveyanceCosts()));
     constexpr struct {
         const char* file;
         const char* table;
@@ -112,6 +118,11 @@ int main(int argc, char** argv) {
     forServer.set("CaptainShip", derived.captainShips());
     write(fs::path(argv[3]).parent_path() / "server-tables.plist", engine::PropertyList::write(forServer));
     for (const auto& [name, list] : packageLists(tables)) write(package / name, engine::PropertyList::write(list));
-    write(package / "assets/Mapdat/gui-mine-pos.dat", mineIslands(seas));
+    for (const SeaPlan& sea : seas) {
+        const std::string name = "map-" + std::to_string(sea.id);
+        write(package / (name + ".plist"), engine::PropertyList::write(packedMap(sea, seas)));
+        write(package / "assets/Mapdat" / (name + "-tiles.dat"), MapTiles(sea).packed());
+    }
+    write(package / "assets/Mapdat/gui-mine-pos.dat", mineIslands());
     return Faults::count() > 0;
 }
