@@ -2,6 +2,7 @@
 #include "battle/Challenge.h"
 #include "controller/GameController.h"
 #include "controller/Notify.h"
+#include "model/GameModel.h"
 #include "online/AchieveStatistics.h"
 #include "online/PackSend.h"
 #include "platform/engine/Value.h"
@@ -45,6 +46,7 @@ void GameController::eventRemoveSeaEvent(int32_t slot) {
 
 void GameController::ShowMinePort(uint32_t cityID) {
     notify(ObserverKind::Sail, &GameListener::eventShowMinePort, cityID);
+    GameModel::singleton()->getSceneMap()->setTilesForMinePort(cityID);
 }
 
 void GameController::excavationCountdown(int32_t seconds) {

@@ -3,4 +3,11 @@
 #include "model/GameModel.h"
 #include "world/SceneMap.h"
 
-uint32_t SeaCommands::getCurMapID() const { return GameModel::singleton()->getSceneMap()->getMapID(); }
+namespace {
+
+const SceneMap& sea() { return *GameModel::singleton()->getSceneMap(); }
+
+} // namespace
+
+uint32_t SeaCommands::getCurMapID() const { return sea().getMapID(); }
+engine::Size SeaCommands::getCurMapSize() const { return sea().getSize(); }

@@ -46,6 +46,7 @@
 #include "world/MyPlayer.h"
 #include "world/NpcMgr.h"
 #include "world/PirateShipMgr.h"
+#include "world/RefreshFreeMode.h"
 #include "world/ResourceFight.h"
 #include "world/SceneMap.h"
 
@@ -96,6 +97,7 @@ void GameModel::initGameDataWithDictionary(const engine::Value& data) {
     PartBase::initWithDictionary(data);
     CForge::singleton()->InitForgeData(data);
     CShipRemaker::singleton()->InitRemakeData(data);
+    RefreshFreeMode::initTemplatesWithData(data);
     AdjutantMgr::singleton()->initWithData(data);
     SkillBaseMgr::singleton()->initWithData(data);
     PropertyMgr::singleton()->initTemplatesWithDictionary(data);
@@ -177,7 +179,8 @@ void GameModel::initNewGameInfo() {
         last = city;
     }
     if (last) sceneMap->loadByMapID(last->getMapID());
-    PirateShipMgr::singleton()->refreshPirates();
+    PirateShipMgr::singleton()->bossRefresh();
+    PirateShipMgr::singleton()->dismissTaskBosses();
     NpcMgr::singleton()->generateNpc(last);
     AutoSailCityRecord::singleton()->clearUp();
 

@@ -18,4 +18,6 @@ public:
     void onForgeSucceed(uint32_t /*shipTypeID*/) {}
     void onObtainTreasure(uint32_t /*treasureID*/) {}
     void onExchangeTreasure(uint32_t /*offerID*/) {}
+    void onRefreshPirate() {}
+    void onRefreshSeaEvent() {}
 };

@@ -44,6 +44,11 @@ void Entity::turnTo(_Direction target) {
     direction = _Direction((direction + step + 8) % 8);
 }
 
+void Entity::faceTowards(engine::Point place) {
+    const engine::Point way = place - position;
+    direction = BWDirectionByOffset(way.x, way.y);
+}
+
 bool Entity::canPass(engine::Point point) const { return sea().getTileInPoint(point) == SceneMap::free; }
 
 engine::Point Entity::pointAhead(int32_t heading, float way) const {

@@ -41,6 +41,8 @@ public:
     // --- For its actions ---
     // One step of 45 degrees, the shorter way round.
     void turnTo(_Direction target);
+    // At once.
+    void faceTowards(engine::Point place);
     // Whether there is open water.
     bool canPass(engine::Point point) const;
     // So far along a heading.

@@ -144,7 +144,7 @@ void BossNavigation::sailRound(float dt) {
     if (elapsed < interval || !hasPassed()) return;
     elapsed = 0;
     headFor((corner + 1) % 4);
-    boss.direction = headingAlong(target - boss.position);
+    boss.faceTowards(target);
 }
 
 // On one axis is enough: he only knows eight headings.

@@ -8,10 +8,8 @@
 
 void PirateShip::become(const ShipBase& ship) {
     templateID = ship.getID();
-    imageID = ship.getImageID();
     name = ship.getName();
     speed = ship.getAttributes().speed;
-    type = ship.getType();
 }
 
 void PirateShip::BegienNavigation() {

@@ -9,10 +9,10 @@
 
 class ShipBase;
 
-// A fleet of pirates at sea. The refresh algorithms and PirateShipMgr place it; a PirateNavigation steers it.
+// A fleet of pirates at sea. PirateShipMgr places it; a PirateNavigation steers it.
 class PirateShip : public Entity {
 public:
-    // Name, speed and picture of this type of ship.
+    // Name and speed of this type of ship.
     void become(const ShipBase& shipType);
 
     int32_t getSpeed() const override { return speed; }
@@ -25,10 +25,8 @@ public:
 
     // --- Who he is ---
     uint32_t templateID = 0;
-    int32_t imageID = 0;
     std::string name;
     int32_t speed = 0;
-    int32_t type = 1;
     // How many ships one meets in battle.
     int32_t fleetSize = 1;
 
@@ -37,6 +35,7 @@ public:
     int32_t tag = -1;
     // He patrols around it.
     engine::Point home;
-    // By a script or the story.
-    bool placed = false;
 };
+
+// Who sails, by slots; some are empty.
+using PirateSlots = std::vector<engine::Ref<PirateShip>>;

@@ -4,9 +4,7 @@
 #include <cstdint>
 
 #include "platform/engine/Geometry.h"
-#include "platform/engine/Object.h"
 #include "world/BossShip.h"
-#include "world/RefreshAlgorithm.h"
 
 namespace engine {
 class Value;
@@ -27,7 +25,6 @@ enum _gameModeType : int32_t {
 class PirateShipMgr {
 public:
     static constexpr int32_t maxPirates = 24, bossesPerArea = 4, areas = 9;
-    using Slots = std::array<engine::Ref<PirateShip>, maxPirates>;
 
     static PirateShipMgr* singleton();
 
@@ -36,25 +33,23 @@ public:
 
     // --- What the sea is for ---
     _gameModeType getMode() const { return mode; }
-    // Chooses who refreshes the pirates, opens and closes the functions, and refreshes.
+    // Opens and closes the functions, and refreshes the pirates.
     void updateWithModel(_gameModeType fresh);
-    void setRefreshAlgorithm(engine::Ref<RefreshAlgorithm> fresh);
 
     // --- Pirates ---
     // All go, and others come: by season, by sea, after a battle.
     void refreshPirates();
     // Slots in use, empty ones among them.
-    int32_t numberOfCurPirates() const { return count; }
+    int32_t numberOfCurPirates() const { return int32_t(pirates.size()); }
     // None for an empty slot and outside the list.
     PirateShip* currentPirateAtIndex(int32_t index) const;
     // False when there was none.
     bool deletePirateByIndex(int32_t index);
-    // For the refresh algorithms: they fill the slots, and say how many are in use.
-    Slots& getCurPirateShip() { return pirates; }
-    void setCount(int32_t number) { count = number; }
 
     // Scripts and the story put some out. They answer the slot, or -1.
+    // One who lies in wait.
     int32_t addWaitPirate(uint32_t templateID, engine::Point place, engine::Point home, int32_t fleetSize);
+    // One who does nothing by himself.
     int32_t addStoryPirate(uint32_t templateID, engine::Point place, engine::Point home, int32_t fleetSize);
     int32_t addTaskBoss(uint32_t templateID, engine::Point place, int32_t fleetSize);
 
@@ -69,7 +64,7 @@ public:
     void bossRefresh();
     // A new game: the tasks' bosses leave the sea.
     void dismissTaskBosses();
-    // What a beaten boss leaves behind: one draw from each of his lists, 0 to 3. Often nothing.
+    // What a beaten boss leaves behind: one draw from each of his lists, 0 to 3. Rarely nothing.
     static NPCDrop BossDropByIDWithIndex(int32_t list, uint32_t templateID);
 
     // What the server says at the login of the experience for bosses.
@@ -77,13 +72,9 @@ public:
     float getBossExpParam() const { return bossExpParam; }
 
 private:
-    PirateShipMgr();
-    ~PirateShipMgr();
-
     _gameModeType mode = _gameModeSailing;
-    int32_t count = 0;
-    Slots pirates;
-    engine::Ref<RefreshAlgorithm> algorithm;
-    std::array<std::array<engine::Ref<BossShip>, bossesPerArea>, areas> bosses;
+    PirateSlots pirates;
+    // Area by area.
+    std::array<engine::Ref<BossShip>, size_t{areas} * bossesPerArea> bosses;
     float bossExpParam = 1;
 };

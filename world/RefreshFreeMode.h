@@ -1,17 +1,13 @@
 #pragma once
 
 #include <cstdint>
-#include <set>
 
-#include "platform/engine/Object.h"
 #include "world/BossPaths.h"
-#include "world/RefreshAlgorithm.h"
+#include "world/PirateShip.h"
 
 namespace engine {
 class Value;
 }
-
-class PirateShip;
 
 // What the server says of the world's boss; all 0 when it says nothing. The battle against him is set up from it.
 struct _worldBossAdjust {
@@ -24,17 +20,17 @@ struct _worldBossAdjust {
 
 // The pirates of free sailing: they come to the refresh points of the sea. Knows which ships of the game's table
 // are pirates and which are bosses, and builds them.
-class RefreshFreeMode : public RefreshAlgorithm {
+class RefreshFreeMode {
 public:
     static RefreshFreeMode* singleton();
 
-    void refreshPirates() override;
+    // Who comes to this sea. A slot stays empty when nobody sails the ship that was drawn.
+    static PirateSlots refreshPirates();
 
-    // With the game's tables, once the ship types have been read: the pirates' types are known, the bosses and the
-    // guards of the mine islands are built.
-    void initTemplatesWithData(const engine::Value& data);
+    // With the game's tables: builds the bosses.
+    static void initTemplatesWithData(const engine::Value& data);
     // A new pirate without a place; none when no pirate sails that ship.
-    engine::Ref<PirateShip> PirateShipByID(uint32_t templateID) const;
+    static engine::Ref<PirateShip> PirateShipByID(uint32_t templateID);
 
     static bool checkShipIsBoss(uint32_t templateID) { return findBossPath(templateID); }
     static bool checkShipIsTaskBoss(uint32_t templateID) {
@@ -48,6 +44,5 @@ public:
     bool worldBossFight = false;
 
 private:
-    std::set<uint32_t> pirateTypes;
     _worldBossAdjust worldBoss;
 };

@@ -3,14 +3,14 @@
 #include <cstdint>
 #include <vector>
 
-#include "world/RefreshAlgorithm.h"
+#include "world/PirateShip.h"
 
 // Four patrols between the eight islands around the player, in place of pirates.
-class RefreshMineNpc : public RefreshAlgorithm {
+class RefreshMineNpc {
 public:
     static RefreshMineNpc* singleton();
 
-    void refreshPirates() override;
+    PirateSlots refreshPirates();
 
     // --- The islands around the player, in a new order each time ---
     void generateNearIslands();

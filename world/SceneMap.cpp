@@ -14,6 +14,8 @@
 #include "platform/engine/PropertyList.h"
 #include "world/CMineLotCollect.h"
 #include "world/MyPlayer.h"
+#include "world/PirateShipMgr.h"
+#include "world/ResourceFight.h"
 
 namespace {
 
@@ -55,6 +57,21 @@ void SceneMap::loadByMapID(uint32_t id) {
         entries.clear();
     }
     PathSeeker::singleton()->SetWithMapTileSize(columns, rows);
+    if (mapID != populatedID) populate();
+}
+
+void SceneMap::populate() {
+    populatedID = mapID;
+    PirateShipMgr* pirates = PirateShipMgr::singleton();
+    if (mapID == mineMap) {
+        ResourceFight::singleton()->dealFunctionInResFight();
+        pirates->updateWithModel(_gameModeMine);
+    } else if (pirates->getMode() >= _gameModeMine) {
+        ResourceFight::singleton()->dealFunctionOutResFight();
+        pirates->updateWithModel(_gameModeSailing);
+    } else {
+        pirates->refreshPirates();
+    }
 }
 
 bool SceneMap::readDescription() {

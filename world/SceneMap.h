@@ -60,6 +60,8 @@ public:
     void exitMineFight();
 
 private:
+    // Its own pirates and marks, and what the mine waters close.
+    void populate();
     // False when a file is missing or damaged.
     bool readDescription();
     bool loadTiles();
@@ -69,6 +71,8 @@ private:
     void block(_TileCoord corner, _TileCoord extent);
 
     uint32_t mapID = 0;
+    // The sea whose pirates and marks are there.
+    uint32_t populatedID = 0;
     int32_t columns = 1, rows = 1;
     engine::Size size;
     // Row by row from the bottom.

@@ -11,6 +11,7 @@
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/SysSetting.h"
+#include "world/PirateShipMgr.h"
 
 // Who the player is, what time it is, and his record.
 
@@ -51,6 +52,7 @@ void onRequestRoleID(const Value& answer) {
     GameController::singleton()->setUpdateServerTime(answer["heartbeat_interval"].toFloat());
     notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
     QuotationGenerator::singleton()->initWithData(answer);
+    PirateShipMgr::singleton()->onConstInit(answer);
     TrackMgr::singleton()->upload();
 }
 

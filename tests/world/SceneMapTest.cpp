@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "controller/GameController.h"
 #include "world/CMineLotCollect.h"
 
 namespace {
@@ -87,7 +88,7 @@ TEST_F(SceneMapTest, AMinePortTakesItsPlaceInItsOwnSea) {
         sea()->setMapID(elsewhere);
         sea()->loadByMapID(elsewhere);
         ship()->position = inside;
-        sea()->setTilesForMinePort(2991);
+        GameController::singleton()->ShowMinePort(2991);
         const bool isThere = elsewhere == 2;
         EXPECT_EQ(sea()->getTileInPoint(inside) == SceneMap::blocked, isThere);
         EXPECT_EQ(ship()->position, isThere ? port->getPort() : inside);
