@@ -1,16 +1,23 @@
-// What the sea costs: a path search that gives up only after all the tiles it may look at, and the loading of the
-// largest sea.
+// What the sea costs: a path search that gives up only after all the tiles it may look at, the loading of the
+// largest sea, and a frame with everybody out.
 
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
 
+#include "model/CCityManager.h"
+#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/Ship.h"
 #include "platform/engine/Random.h"
 #include "tests/GameFolder.h"
 #include "world/MyPlayer.h"
 #include "world/PathSeeker.h"
+#include "world/PirateShipMgr.h"
+#include "world/Sail.h"
 #include "world/SceneMap.h"
+#include "world/SeaEventMgr.h"
 
 namespace {
 
@@ -42,6 +49,38 @@ void loadLargestSea(benchmark::State& state) {
     state.counters["units wide"] = sea->getSize().width;
 }
 BENCHMARK(loadLargestSea)->Unit(benchmark::kMillisecond);
+
+// All slots taken, all bosses out, and the captain on his way from port to port.
+void frameOfAFullSea(benchmark::State& state) {
+    GameModel* model = GameModel::singleton();
+    for (const Function function : {Function::Pirate, Function::SeaEvent, Function::Bosses})
+        FunctionMgr::singleton()->setOpen(function);
+    model->getSceneMap()->loadByMapID(9);
+
+    PirateShipMgr* pirates = PirateShipMgr::singleton();
+    const engine::Point ports[] = {CCityManager::singleton()->GetCity(9012)->getPort(),
+                                   CCityManager::singleton()->cityInMapAtIndex(9, 0)->getPort()};
+    for (const uint32_t boss : {434121, 434122}) pirates->addTaskBoss(boss, ports[0], 1);
+    while (pirates->numberOfCurPirates() < PirateShipMgr::maxPirates) {
+        const int32_t slot = pirates->addStoryPirate(434123, {3212, 1346}, {3212, 1346}, 3);
+        pirates->currentPirateAtIndex(slot)->BegienNavigation();
+    }
+    player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+    player().getFleet().changeSailor(INT32_MAX);
+
+    MyPlayer* ship = model->getMyPlayer();
+    ship->position = ports[0];
+    size_t voyages = 0;
+    for (auto _ : state) {
+        if (!ship->getCurrentAction()->getNext() && ship->getCurrentAction()->type() == ActionKind::Idle)
+            ship->setNextAction(engine::make<Sail>(*ship, ports[++voyages % 2]));
+        model->updateScene(1.0f / 60);
+    }
+    state.counters["pirates"] = pirates->numberOfCurPirates();
+    state.counters["marks"] = SeaEventMgr::singleton()->numOfEvents();
+    state.counters["voyages"] = double(voyages);
+}
+BENCHMARK(frameOfAFullSea)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 

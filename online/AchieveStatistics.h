@@ -11,6 +11,7 @@ enum _AchieveStatisticsTargetType : int32_t {
     _AchieveAdjutantLevel = 9,
     _AchieveShares = 21,
     _AchieveTreasuresExchanged = 22,
+    _AchieveSeaEvents = 23, // for each type of mark
     _AchieveTreasuresCollected = 26,
     _AchieveTreasureKinds = 27,
     _AchieveUsingGold = 33,
@@ -40,6 +41,7 @@ public:
     void AddRecourdAdjutantMinitary(int32_t value) { AddRecordData(_AchieveAdjutantMilitary, 0, value); }
     void AddRecourdAdjutantTrade(int32_t value) { AddRecordData(_AchieveAdjutantTrade, 0, value); }
     void AddRecourdAdjutantAdventure(int32_t value) { AddRecordData(_AchieveAdjutantExplore, 0, value); }
+    void AddStatisticsEnconterSeavent(int32_t type) { AddAccumulate(_AchieveSeaEvents, type, 1); }
     void AddStatisticsExchangeTreasure(int32_t treasureID, int32_t number);
     void AddStatisticsCollectTreasureCategory(int32_t treasureID);
 

@@ -16,6 +16,7 @@
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
 #include "world/ResourceFight.h"
+#include "world/SeaEventMgr.h"
 
 namespace {
 
@@ -72,6 +73,7 @@ void SceneMap::populate() {
     } else {
         pirates->refreshPirates();
     }
+    SeaEventMgr::singleton()->generateEvents();
 }
 
 bool SceneMap::readDescription() {

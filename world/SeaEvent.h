@@ -44,5 +44,7 @@ struct SeaEventOutcome {
     int32_t amount = 0;
 };
 
-// Lets an event happen: it changes the player's state. All ids stand in one table, with what they do and how much.
+// Which event a mark of this type brings, by the state of hold, bag and crew; 0 for none.
+uint32_t generateEventID(_SeaEventType type);
+// Lets it happen: it changes the player's state.
 SeaEventOutcome HandleSeaEvent(uint32_t id);

@@ -14,8 +14,7 @@ public:
 
     // New marks in open water, in place of the old ones.
     void generateEvents();
-    // A script wants one. Answers its slot.
-    int32_t generateEvent(_SeaEventType type, engine::Point position, int32_t tag, bool scripted);
+    // Scripts and storms leave some. Answers its slot.
     int32_t addEvent(const SeaEvent& event);
     // Answers its slot, or -1.
     int32_t removeEventByTag(int32_t tag);
@@ -26,15 +25,11 @@ public:
     // None for an empty slot and outside the list.
     const SeaEvent* eventAtIndex(int32_t slot) const;
     // The captain is there: draws what the mark brings, and lets it happen. Whoever calls this removes the mark.
-    SeaEventOutcome eventOccurAtIndex(int32_t slot);
+    SeaEventOutcome eventOccurAtIndex(int32_t slot) const;
 
     // How many marks the officer's foresight has added. The screen that tells it sets this back to 0.
     int32_t extraCount = 0;
 
 private:
-    // By the state of hold, bag and crew; 0 when there is none.
-    static uint32_t generateEventID(_SeaEventType type);
-    static bool adjutantAvoidStorm();
-
     std::vector<std::optional<SeaEvent>> slots;
 };
