@@ -7,4 +7,6 @@ NpcMgr* NpcMgr::singleton() {
 
 // None have been built yet.
 void NpcMgr::generateNpc(const City*) {}
+void NpcMgr::crossingRefresh(uint32_t) {}
 void NpcMgr::update(float) {}
+void NpcMgr::clear() {}

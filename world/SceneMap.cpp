@@ -14,6 +14,7 @@
 #include "platform/engine/PropertyList.h"
 #include "world/CMineLotCollect.h"
 #include "world/MyPlayer.h"
+#include "world/NpcMgr.h"
 #include "world/PirateShipMgr.h"
 #include "world/ResourceFight.h"
 #include "world/SeaEventMgr.h"
@@ -74,6 +75,8 @@ void SceneMap::populate() {
         pirates->refreshPirates();
     }
     SeaEventMgr::singleton()->generateEvents();
+    NpcMgr::singleton()->clear();
+    NpcMgr::singleton()->crossingRefresh(mapID);
 }
 
 bool SceneMap::readDescription() {

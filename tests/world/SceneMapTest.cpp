@@ -4,6 +4,8 @@
 
 #include "controller/GameController.h"
 #include "world/CMineLotCollect.h"
+#include "world/PirateShipMgr.h"
+#include "world/SeaEventMgr.h"
 
 namespace {
 
@@ -125,6 +127,26 @@ TEST_F(SceneMapTest, MineIslandsMakeWayForBattles) {
         EXPECT_FALSE(blocks(c.columns + 1, 0));
         EXPECT_FALSE(blocks(1, c.rows));
     }
+}
+
+// Whoever loads another sea, the game follows: a captain who has left the mine waters eats again, and meets pirates.
+TEST_F(SceneMapTest, TheMineWatersHaveRulesOfTheirOwn) {
+    package.write("map-3.plist", "<plist><dict/></plist>");
+    draw(5, openWater(64, 64));
+    const PirateShipMgr* pirates = PirateShipMgr::singleton();
+    const FunctionMgr* functions = FunctionMgr::singleton();
+    for (const uint32_t map : {5u, 3u, 5u}) {
+        sea()->loadByMapID(map);
+        const bool isMine = map == 3;
+        EXPECT_EQ(pirates->getMode(), isMine ? _gameModeMine : _gameModeSailing);
+        EXPECT_EQ(functions->isOpen(Function::AutoSailCities), !isMine);
+        EXPECT_EQ(functions->isOpen(Function::Bosses), !isMine);
+    }
+    // The same sea once more is no other sea.
+    SeaEventMgr::singleton()->extraCount = 7;
+    sea()->setMapID(5);
+    sea()->loadByMapID(5);
+    EXPECT_EQ(SeaEventMgr::singleton()->extraCount, 7);
 }
 
 } // namespace
