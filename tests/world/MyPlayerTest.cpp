@@ -1,7 +1,9 @@
 #include "world/MyPlayer.h"
 
 #include "controller/GameController.h"
+#include "model/AdjutantMgr.h"
 #include "model/Ship.h"
+#include "model/SkillTotalMgr.h"
 #include "tests/world/SeaTest.h"
 
 namespace {
@@ -38,6 +40,24 @@ TEST_F(MyPlayerTest, SpeedFollowsFlagshipCrewAndEvents) {
         // A second storm does no more harm.
         for (int storm = 0; storm < 2; ++storm) ship()->reduceSpeed(c.factor);
         EXPECT_EQ(ship()->getSpeed(), c.speed) << c.situation;
+    }
+}
+
+TEST_F(MyPlayerTest, AnOfficerTrimsTheSails) {
+    player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+    player()->getFleet().changeSailor(INT32_MAX);
+    EXPECT_EQ(ship()->getSkillSpeed(), 0);
+    for (const int32_t skill : {3003, 3013}) {
+        AdjutantMgr::singleton()->removeAll();
+        SkillTotalMgr::singleton()->updatePlayerSkills();
+        const int32_t before = ship()->getSpeed();
+        auto officer = std::make_unique<Adjutant>();
+        officer->setExplore(100);
+        officer->setSkillIDByIndex(0, skill);
+        AdjutantMgr::singleton()->addAdjutant(std::move(officer));
+        AdjutantMgr::singleton()->appointFleetAdjutant(0);
+        EXPECT_GT(ship()->getSpeed(), before) << skill;
+        EXPECT_EQ(ship()->getSkillSpeed(), ship()->getSpeed() - before) << skill;
     }
 }
 
