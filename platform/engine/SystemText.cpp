@@ -274,7 +274,11 @@ float SystemText::lineHeight(const Style& style) {
     return font ? TTF_FontLineSkip(font) : style.pixels;
 }
 
-float SystemText::width(std::string_view line, const Style& style) { return Typesetter(style).measure(line); }
+// Joined letters are narrower than single ones.
+float SystemText::width(std::string_view line, const Style& style) {
+    FriBidiParType paragraph = FRIBIDI_PAR_ON;
+    return Typesetter(style).measure(turned(line, paragraph));
+}
 
 Ref<Texture> SystemText::picture(const std::string& text, const Style& style) {
     static Recent recent;

@@ -13,7 +13,8 @@ struct Exhibit {
 };
 
 // The rooms; each is one table in its own file. main.cpp walks through them.
-extern const std::span<const Exhibit> framesAndButtons, listsAndPagers, boxesAndNotices, countersAndFields;
+extern const std::span<const Exhibit> framesAndButtons, listsAndPagers, boxesAndNotices, countersAndFields,
+    textsAndFonts;
 
 // A screen, or a dialog with a list, in its place; other exhibits lie over them.
 void openMarket(engine::Layer* stage, size_t wares = 40);

@@ -122,6 +122,7 @@ void buildTurningPager(Layer* stage) {
 }
 
 constexpr Exhibit exhibits[] = {
+    {"market", [](Layer* stage) { openMarket(stage); }},
     {"list", buildList},
     {"list-short", buildShortList},
     {"list-pulled", buildPulledList},

@@ -28,7 +28,6 @@ Market::Market(const std::vector<Ware>& port, const std::vector<Ware>& hold) : s
 
     placeFrame(this, {510, 150, 380, 298}, true);
     picture = placePicture(this, "", {700, 350});
-    picture->setScale(1.4f);
     name = placeText(this, "", {700, 254}, 1, 3, Align::Center, 340);
     sum = placeRichText(this, "", {700, 206}, 340, 1, 3, Align::Center);
 
@@ -56,8 +55,14 @@ void Market::openStall(int number) {
     showWare();
 }
 
+// An empty one, when there is none.
+Ware Market::chosen() {
+    const auto row = list->selectedRow();
+    return row ? wares()[*row] : Ware();
+}
+
 void Market::showWare() {
-    const Ware& ware = chosen();
+    const Ware ware = chosen();
     picture->setPicture(ware.icon);
     name->setText(ware.name);
     slider->setNum(std::min(1, ware.stock), ware.stock);
@@ -77,7 +82,7 @@ void Market::onTrade() {
 }
 
 void Market::trade() {
-    chosen().stock -= slider->getCurrentNum();
+    if (const auto row = list->selectedRow()) wares()[*row].stock -= slider->getCurrentNum();
     list->refresh();
     showWare();
 }

@@ -12,7 +12,7 @@
 // What captains sell in a port.
 struct Ware {
     std::string icon, name, seller;
-    int stock, price;
+    int stock = 0, price = 0;
 };
 
 class WareRow : public XSTableViewCell {
@@ -50,7 +50,7 @@ private:
     void onTrade();
     void trade();
     std::vector<Ware>& wares() { return stalls[open]; }
-    Ware& chosen() { return wares()[*list->selectedRow()]; }
+    Ware chosen();
 
     // Where he buys, and where he sells.
     std::array<std::vector<Ware>, 2> stalls;

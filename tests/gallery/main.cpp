@@ -77,7 +77,7 @@ int main(int count, char** arguments) {
     Gallery gallery;
     if (!engine::Director::singleton().start(gallery, {.headless = true})) return 1;
     bool allSaved = true;
-    for (const auto& room : {framesAndButtons, listsAndPagers, boxesAndNotices, countersAndFields}) {
+    for (const auto& room : {framesAndButtons, listsAndPagers, boxesAndNotices, countersAndFields, textsAndFonts}) {
         for (const Exhibit& exhibit : room)
             if (isWanted(exhibit.name, wanted)) allSaved &= show(exhibit, folder);
     }

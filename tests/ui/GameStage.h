@@ -28,6 +28,8 @@ protected:
         layer->addChild(piece);
         return piece;
     }
+    // At a layout point, as screens place things.
+    void press(engine::Point place) { tap(place / engine::pixelsPerUnit); }
     // What the texts on a piece say, in drawing order.
     static std::string textsOf(const engine::Node& piece) {
         std::string all;

@@ -14,8 +14,7 @@ using engine::Ref;
 namespace {
 
 constexpr int boxZ = 90, shadeZ = 10, frameZ = 10;
-// Page arrows and some buttons stand at -228, too; what is drawn later comes first.
-constexpr int boxPriority = -228, menuPriority = -238;
+constexpr int menuPriority = -238;
 constexpr float frameHeight = 360;
 constexpr Point panelPlace{220, 140};
 
@@ -26,7 +25,7 @@ Ref<MessageBox> takeBox() { return availableBox<MessageBox>(boxZ); }
 } // namespace
 
 MessageBox::MessageBox() : QuestionBox(1, 1) {
-    setTouchPriority(boxPriority);
+    setTouchPriority(dialogPriority);
     const auto frame = DialogBackground::dialogWithHeight(frameHeight);
     frame->setPosition({0, 0});
     panel->setContentSize(frame->contentSize());

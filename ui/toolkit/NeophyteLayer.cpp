@@ -27,7 +27,7 @@ void NeophyteLayer::show(int32_t type, const Callback& onClose, const Ref<engine
 }
 
 NeophyteLayer::NeophyteLayer() : page(engine::make<engine::Sprite>()) {
-    setTouchPriority(-227);
+    setTouchPriority(dialogPriority);
     setVisible(false);
     page->setAnchor({0, 0});
     addChild(page);

@@ -121,8 +121,8 @@ Point PagedScrollLayer::inWindow(const Touch& touch) const {
 
 bool PagedScrollLayer::hold(const Touch& touch, bool isOnButton) {
     const Point point = inWindow(touch);
-    if (held || !hasPage(currentPage) || !engine::Rect{0, 0, window.width, window.height}.contains(point))
-        return false;
+    const engine::Rect area{0, 0, window.width, window.height};
+    if (held || !hasPage(currentPage) || !area.contains(point)) return false;
     held = true;
     onButton = isOnButton;
     dragging = moved = false;

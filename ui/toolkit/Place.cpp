@@ -55,6 +55,15 @@ Ref<engine::SystemLabel> placeWords(engine::Node* parent, const std::string& wor
     return label;
 }
 
+Ref<engine::SystemLabel> placeLetter(engine::Node* parent, const std::string& words, Point place, float width,
+                                     int32_t size, int32_t color, Point align, int z) {
+    const auto label =
+        make<engine::SystemLabel>(words, BWDefaultFontName(), BWDefaultFontSize(size),
+                                  Size{width / engine::pixelsPerUnit, 0}, engine::SystemLabel::Align::Left);
+    placeLabel(parent, label, place, color, align, z);
+    return label;
+}
+
 // --- Frames, lists and pages ---
 
 Ref<FrameBackground> placeFrame(engine::Node* parent, const Rect& box, bool highlight, int z) {

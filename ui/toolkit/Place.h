@@ -55,6 +55,10 @@ engine::Ref<RichLabel> placeRichText(engine::Node* parent, const std::string& te
 engine::Ref<engine::SystemLabel> placeWords(engine::Node* parent, const std::string& words, engine::Point place,
                                             float room, int32_t size = 0, int32_t color = 1,
                                             engine::Point align = Align::Left, int z = 0);
+// The same in lines of that width: a letter, what he says in the chat.
+engine::Ref<engine::SystemLabel> placeLetter(engine::Node* parent, const std::string& words, engine::Point place,
+                                             float width, int32_t size = 0, int32_t color = 1,
+                                             engine::Point align = Align::UpperLeft, int z = 0);
 
 // --- Frames, lists and pages: the box is the room that they take ---
 

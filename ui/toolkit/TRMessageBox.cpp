@@ -12,7 +12,7 @@ using engine::Ref;
 namespace {
 
 constexpr int boxZ = 90, portraitZ = -11, stripZ = -10, frameZ = 10, hintZ = 90;
-constexpr int boxPriority = -228, menuPriority = -256;
+constexpr int menuPriority = -256;
 // What only tells something leaves room for the hint.
 constexpr engine::Rect askArea{80, 12, 850, 92}, tellArea{80, 40, 850, 64};
 constexpr Point portraitPlace{140, 200}, firstPlace{680, 160}, secondPlace{860, 160};
@@ -31,7 +31,7 @@ constexpr struct {
 } // namespace
 
 TRMessageBox::TRMessageBox() : QuestionBox(1, 0) {
-    setTouchPriority(boxPriority);
+    setTouchPriority(dialogPriority);
     panel->setContentSize({480, 240});
     const auto strip = engine::make<engine::ColorLayer>(engine::Color{42, 26, 14}, 255, engine::Size{470, 55});
     strip->setPositionInPixels({10, 10});

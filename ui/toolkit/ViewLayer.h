@@ -35,7 +35,7 @@ enum _HideStyle : int32_t {
     _HideStyleSwingRight,
 };
 
-// The touch priority of what opens over a screen: dialogs, popups, lists. Message boxes and the veil come before it.
+// The touch priority of what opens over a screen: dialogs, popups, lists and boxes. The one drawn later comes first.
 constexpr int dialogPriority = -228;
 
 // The base of every screen, dialog and popup. Shown, it takes every touch that comes to it, so that nothing

@@ -96,11 +96,13 @@ void XSTableView::showRowsInSight() {
     const int64_t to = std::min(count, int64_t(std::ceil(std::max(first, last))));
 
     std::vector<uint32_t> gone;
-    for (const auto& [index, cell] : shown)
+    for (const auto& [index, cell] : shown) {
         if (index < from || index >= to) gone.push_back(index);
+    }
     for (const uint32_t index : gone) recycle(index);
-    for (int64_t index = from; index < to; ++index)
+    for (int64_t index = from; index < to; ++index) {
         if (!shown.contains(uint32_t(index))) addCell(uint32_t(index));
+    }
 }
 
 Point XSTableView::placeOf(uint32_t index) const {
