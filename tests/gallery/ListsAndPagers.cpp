@@ -26,7 +26,7 @@ std::vector<Ware> someWares(size_t count) {
         {"goods-icon-1610.png", "Pepper", "Anne Bonnet", 251, 84},
         {"component-icon-1001.png", "Long bronze cannon, gilded", "Διονύσιος", 9, 2310},
         {"treasure-icon-1.png", "Sunken bell", "東方の船長", 2, 112},
-        {"property-icon-1001.png", "Sea chart", "WWWWWWWWWWWWWWWWWWWWWWWW", 140, 96},
+        {"property-icon-4001.png", "Sea chart", "WWWWWWWWWWWWWWWWWWWWWWWW", 140, 96},
         {"food-icon.png", "Smoked ham", "Олександра", 960, 4},
         {"coin-icon.png", "Old coins", captainName(" ", 1000234), 84, 37},
     };
