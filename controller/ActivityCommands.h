@@ -10,6 +10,11 @@ class ActivityCommands {
 public:
     void onShareSuccess();
 
+    // --- Titles ---
+    // The one that the player wears; 0 for none.
+    int32_t GetcurrentHonor() const { return 0; }
+    std::string getHonorTitleByID(int32_t /*honorID*/) const { return ""; }
+
     // --- The captains with the most achievements; the server names them ---
     int32_t GetAchieveTopPlayerAmount() const { return 0; }
     // Places count from 0, and for honours from 1.

@@ -117,6 +117,7 @@ public:
     void eventAddSeaEvent(int32_t slot);
     void eventRemoveSeaEvent(int32_t slot);
     void ShowMinePort(uint32_t cityID);
+    void updateIslandState(int32_t mineID);
     void excavationCountdown(int32_t seconds);
 
     // --- Officers ---

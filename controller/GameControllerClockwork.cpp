@@ -9,6 +9,7 @@
 #include "model/Player.h"
 #include "model/Time.h"
 #include "online/PackSend.h"
+#include "world/ResourceFight.h"
 
 // What happens by itself: every frame, every game day, every minute.
 
@@ -27,6 +28,7 @@ void GameController::updateAlways(float dt) {
     notify(ObserverKind::Countdown, &GameListener::eventCountdown, dt);
     notify(ObserverKind::MineIslandUpdateGoMyIsland, &GameListener::envetMineIslandUpdateMyIsland);
     notify(ObserverKind::Countdown, &GameListener::eventAchieveLoadCountDown, dt);
+    ResourceFight::singleton()->update();
 }
 
 void GameController::updateScene(float dt) {

@@ -49,6 +49,10 @@ void GameController::ShowMinePort(uint32_t cityID) {
     GameModel::singleton()->getSceneMap()->setTilesForMinePort(cityID);
 }
 
+void GameController::updateIslandState(int32_t mineID) {
+    notify(ObserverKind::MineIslandUpdateState, &GameListener::eventMineStateUpdate, mineID);
+}
+
 void GameController::excavationCountdown(int32_t seconds) {
     notify(ObserverKind::Countdown, &GameListener::eventExcavationCountdown, seconds);
 }

@@ -13,4 +13,6 @@ public:
     // Writes the treasures into the record that was saved last. -2 when saving is refused now, as it always is so
     // far.
     int32_t saveTreasuresOnly(int64_t /*roleID*/) { return -2; }
+    // The same for the battles that he may still fight for mine islands.
+    int32_t saveFightTimesOnly(int64_t /*roleID*/) { return -2; }
 };

@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "platform/engine/Value.h"
@@ -20,7 +21,8 @@ public:
     JsonText() = default;
     JsonText(std::initializer_list<Member> members);
     JsonText(const std::vector<JsonText>& list);
-    template <std::integral Number>
+    template <class Number>
+        requires (std::integral<Number> || std::is_enum_v<Number>)
     JsonText(Number number) : json(std::to_string(number)) {}
     JsonText(bool on) : json(on ? "true" : "false") {}
     JsonText(double number);

@@ -7,6 +7,7 @@
 
 // What is counted for the achievements.
 enum _AchieveStatisticsTargetType : int32_t {
+    _AchieveMineResources = 5, // grabbed, for each material
     _AchieveShipForge = 8,
     _AchieveAdjutantLevel = 9,
     _AchieveShares = 21,
@@ -42,6 +43,9 @@ public:
     void AddRecourdAdjutantTrade(int32_t value) { AddRecordData(_AchieveAdjutantTrade, 0, value); }
     void AddRecourdAdjutantAdventure(int32_t value) { AddRecordData(_AchieveAdjutantExplore, 0, value); }
     void AddStatisticsEnconterSeavent(int32_t type) { AddAccumulate(_AchieveSeaEvents, type, 1); }
+    void AddStatisticsRobMineResource(int32_t materialID, int32_t number) {
+        AddAccumulate(_AchieveMineResources, materialID, number);
+    }
     void AddStatisticsExchangeTreasure(int32_t treasureID, int32_t number);
     void AddStatisticsCollectTreasureCategory(int32_t treasureID);
 

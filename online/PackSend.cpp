@@ -21,8 +21,7 @@ namespace {
 constexpr std::array purchaseSteps = {"request", "success",   "failed",           "reset", "addgold", "cancel",
                                       "check",   "IPAupload", "IPAuploadFialure", "others"};
 
-// Most messages carry the role as a text, since it has 64 bits; some carry its low half as a number.
-std::string roleText() { return std::to_string(GameController::singleton()->getPlayerRoleID()); }
+// Some messages carry the low half of the role as a number.
 int32_t roleNumber() { return int32_t(GameController::singleton()->getPlayerRoleID()); }
 
 } // namespace
@@ -60,7 +59,7 @@ void PackSend::sendQueryServerTime(bool loggedIn) {
     JsonObject message;
     message.addDictString("client_time", std::to_string(engine::Clock::seconds()));
     if (loggedIn) {
-        message.addDictString("roleid", roleText());
+        message.addDictString("roleid", ownRole());
         message.addDictString("deviceid", deviceID);
     }
     send(message, 17, 1);
@@ -95,7 +94,7 @@ bool PackSend::sendRequestFriendsMSG(bool force) {
     }
     JsonObject message;
     message.addDictInterger("platform_type", _PlatformFacebook);
-    message.addDictString("role_id", roleText());
+    message.addDictString("role_id", ownRole());
     send(message, 2, 3);
     return true;
 }
@@ -105,7 +104,7 @@ void PackSend::sendQueryFriendsGameData(int32_t platform,
     JsonObject message;
     message.addDictInterger("platform_type", platform);
     message.addDictString("platform_id", SocialInfo::singleton()->getPlatformID());
-    message.addDictString("role_id", roleText());
+    message.addDictString("role_id", ownRole());
     JsonObject list;
     list.startArray();
     for (const auto& [id, name] : friends) {
@@ -121,7 +120,7 @@ void PackSend::sendQueryFriendsGameData(int32_t platform,
 void PackSend::sendInviteFriendSucceed(int32_t platform, const std::string& platformID) {
     JsonObject message;
     message.addDictInterger("platform_type", platform);
-    message.addDictString("role_id", roleText());
+    message.addDictString("role_id", ownRole());
     message.addDictString("platform_id", platformID);
     send(message, 2, 20);
 }
@@ -131,7 +130,7 @@ void PackSend::sendSystemMessage(_PlatformType platform, int64_t toRole, const s
     JsonObject message;
     message.addDictInterger("platform_type", platform);
     if (fromRole != 0) message.addDictString("role_id1", std::to_string(fromRole));
-    message.addDictString("role_id2", toRole != 0 ? std::to_string(toRole) : roleText());
+    message.addDictString("role_id2", toRole != 0 ? std::to_string(toRole) : ownRole());
     message.addDictString("content", content);
     if (present) {
         JsonObject award;
@@ -148,7 +147,7 @@ void PackSend::sendSystemMessage(_PlatformType platform, int64_t toRole, const s
 
 void PackSend::sendFloatMsgQuery() {
     JsonObject message;
-    message.addDictString("role_id", roleText());
+    message.addDictString("role_id", ownRole());
     send(message, 11, 2);
 }
 
@@ -156,14 +155,14 @@ void PackSend::sendFloatMsgQuery() {
 
 void PackSend::sendTrackAction(const std::map<std::string, int32_t>& counts) {
     JsonObject message;
-    message.addDictString("role_id", roleText());
+    message.addDictString("role_id", ownRole());
     for (const auto& [action, count] : counts) message.addDictInterger(action, count);
     send(message, 9, 1);
 }
 
 void PackSend::sendTrackPurchase(double money, int32_t gold, const std::string& order) {
     JsonObject message;
-    message.addDictString("role_id", roleText());
+    message.addDictString("role_id", ownRole());
     message.addDictInterger("device", BWGetDeviceModel());
     message.addDictInterger("channel", BWGetChannelType());
     message.addDictDouble("money", money);
@@ -175,7 +174,7 @@ void PackSend::sendTrackPurchase(double money, int32_t gold, const std::string& 
 void PackSend::sendTrackConsume(const std::string& itemType, int32_t itemID, int32_t gold, int32_t reputation,
                                 int32_t coin, int32_t medal) {
     JsonObject message;
-    message.addDictString("role_id", roleText());
+    message.addDictString("role_id", ownRole());
     message.addDictString("item_type", itemType);
     message.addDictInterger("item_id", itemID);
     message.addDictInterger("gold", gold);
@@ -188,7 +187,7 @@ void PackSend::sendTrackConsume(const std::string& itemType, int32_t itemID, int
 void PackSend::sendPurchaseStepResult(int32_t step, double money, int32_t gold) {
     constexpr int32_t last = int32_t(purchaseSteps.size()) - 1;
     JsonObject message;
-    message.addDictString("role_id", roleText());
+    message.addDictString("role_id", ownRole());
     message.addDictString("optype", purchaseSteps[size_t(step < 0 ? last : std::min(step, last))]);
     message.addDictDouble("money", money);
     message.addDictInterger("gold", gold);
@@ -199,7 +198,7 @@ void PackSend::sendPurchaseStepResult(int32_t step, double money, int32_t gold) 
 
 void PackSend::sendGamePlayTimeMessage(int64_t seconds) {
     JsonObject message;
-    message.addDictString("role_id", roleText());
+    message.addDictString("role_id", ownRole());
     message.addDictString("play_time", std::to_string(seconds));
     send(message, 10, 5);
 }

@@ -6,6 +6,9 @@
 #include <utility>
 #include <vector>
 
+enum _mineIslandGrade : int32_t;
+enum _queryPurposeType : int32_t;
+enum _resFightInfoQueryType : int32_t;
 struct _GameAward;
 
 // Where friends are known from.
@@ -44,6 +47,27 @@ public:
     // Mail that the game itself writes, to the player when no role is named; it may bring a present.
     void sendSystemMessage(_PlatformType platform, int64_t toRole, const std::string& content,
                            const _GameAward* present = nullptr, int64_t fromRole = 0);
+
+    // --- Mine islands: an island is named by its grade and its number ---
+    void sendResourceFightAllMine(_mineIslandGrade grade);
+    void sendResourceFightQueryMine(_mineIslandGrade grade, int32_t id, _queryPurposeType purpose);
+    // Of the player himself.
+    void sendResourceFightQueryMyResFightInfo(_resFightInfoQueryType purpose);
+    // May he fight for it, or grab from it?
+    void sendResourceChallengeFightMine(_mineIslandGrade grade, int32_t id);
+    void sendResourceGrabFightMine(_mineIslandGrade grade, int32_t id);
+    // How it ended, with the holder's role or 0. Whoever takes an island shows the others his fleet.
+    void sendResourceFightSuc(_mineIslandGrade grade, int32_t id, int64_t holder);
+    void sendResourceFightFailed(_mineIslandGrade grade, int32_t id, int64_t holder);
+    // With the seconds of income that others have now grabbed from this holder.
+    void sendGrabFightSuc(_mineIslandGrade grade, int32_t id, int64_t holder, int64_t grabbedSeconds);
+    void sendGrabFightFailed(_mineIslandGrade grade, int32_t id, int64_t holder);
+    void sendResourceFightEvacuate(_mineIslandGrade grade, int32_t id);
+    // What became of his island is settled.
+    void sendAfterDealState();
+    // How long he has held islands today, and since when he holds this one.
+    void sendOccupyTotalTime();
+    void sendPlayerBeginOccupyTime(int64_t time);
 
     // --- What happens to captains elsewhere ---
     void sendFloatMsgQuery();

@@ -1,8 +1,17 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+
+#include "foundation/JsonText.h"
 
 class JsonObject;
 
 // Queues a message to the game server. Its class and command also number the answer.
+//
+//     send(15, 8, {{"roleid", ownRole()}});
+void send(int32_t messageClass, int32_t command, const JsonText& message);
 void send(const JsonObject& message, int32_t messageClass, int32_t command);
+
+// Who speaks: messages carry the role as a text, since it has 64 bits.
+std::string ownRole();

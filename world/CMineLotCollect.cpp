@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <sstream>
 
+#include "controller/GameController.h"
 #include "foundation/Lookup.h"
 #include "platform/engine/Files.h"
+#include "world/MineRecords.h"
 
 namespace {
 
@@ -42,3 +44,10 @@ CMineLotCollect::Lot CMineLotCollect::getpostion(int32_t index) const {
 }
 
 int32_t CMineLotCollect::getGradeByCityID(uint32_t cityID) { return cityID == 1991 ? 1 : cityID == 1992 ? 2 : 0; }
+
+uint32_t CMineLotCollect::getMineMaterailID(uint32_t cityID) {
+    const auto grade = _mineIslandGrade(getGradeByCityID(cityID));
+    const auto& lines = GameController::singleton()->mineDataByGrade(grade).lines;
+    const auto ore = std::ranges::find(lines, _outputMaterial, &_uintOutput::type);
+    return ore == lines.end() ? 0 : ore->materialID;
+}

@@ -24,7 +24,7 @@ public:
     // Of a mine port.
     static int32_t getGradeByCityID(uint32_t cityID);
     // What its islands yield; 0 for no material.
-    uint32_t getMineMaterailID(uint32_t cityID) const;
+    static uint32_t getMineMaterailID(uint32_t cityID);
 
 private:
     std::vector<Lot> lots;

@@ -7,7 +7,6 @@
 #include "world/MineRecords.h"
 
 enum _islandState : int32_t {
-    _islandUnset = -1,
     _islandFree, // pirates guard it
     _islandMine,
     _islandOthers,
@@ -24,6 +23,8 @@ public:
     void clearOccupyData();
     // Free again as the server reports it: its last holder's ships, officer and title stay known.
     void reset();
+    // This captain has just won it.
+    void fallTo(int64_t roleID, int64_t time);
 
     _mineIslandGrade getGrade() const { return grade; }
     // 0 to 99.
@@ -36,6 +37,7 @@ public:
 
     // --- Its holder ---
     _mineOccupyPlayer occupier;
+    bool isHeldBy(int64_t roleID) const { return roleID > 0 && occupier.roleID == roleID; }
     std::string getHonorTitle() const;
     // Since when he holds it today, and since when at all.
     int64_t getOccupyTimeSys() const { return occupyTime; }
@@ -43,13 +45,10 @@ public:
     int64_t getOldOccupyTimeSys() const { return oldOccupyTime; }
     void setOldOccupyTimeSys(int64_t time) { oldOccupyTime = time; }
 
-    // --- What others have grabbed from him ---
+    // --- What others have grabbed from him: how often, and the income of how many seconds ---
     int64_t getGrabTimes() const { return grabTimes; }
     void setGrabTimes(int64_t number) { grabTimes = number; }
-    int64_t getGrabTimeSys() const { return grabTime; }
-    void setGrabTimeSys(int64_t time) { grabTime = time; }
-    // Seconds of his income.
-    int64_t getBeGrabTotalTime() const { return grabbedSeconds; }
+    int64_t getBeGrabTotalTime() const { return grabTimes > 0 ? int64_t{grabbedSeconds} : 0; }
     void setBeGrabTotalTime(int64_t seconds) { grabbedSeconds = seconds; }
 
 private:
@@ -59,5 +58,5 @@ private:
     Count pirateCount;
     BigCount occupyTime, oldOccupyTime;
     Count grabTimes;
-    BigCount grabTime, grabbedSeconds;
+    BigCount grabbedSeconds;
 };

@@ -14,6 +14,11 @@
 enum _mineIslandGrade : int32_t { _mineIslandNone = -1, _mineIslandPoor, _mineIslandMiddling, _mineIslandRich };
 constexpr int32_t numberOfMineGrades = 3, islandsPerGrade = 100;
 
+// Why the server is asked for one island.
+enum _queryPurposeType : int32_t { _queryToShow, _queryBeforeEvacuate, _queryOccupyBattle, _queryGrabBattle };
+// And why for the player's own state: the second when his island seems to be somebody else's.
+enum _resFightInfoQueryType : int32_t { _resFightInfoRefresh = 1, _resFightInfoIslandLost };
+
 // Who holds an island.
 struct _mineOccupyPlayer {
     // 0 for nobody.
@@ -66,7 +71,6 @@ struct _mineGradeData {
 struct _mineIslandIncome {
     // Seconds.
     int64_t time = 0, protectTimeLeft = 0;
-    int32_t coins = 0, experience = 0;
+    Count coins, experience, materialCount;
     uint32_t materialID = 0;
-    int32_t materialCount = 0;
 };

@@ -11,6 +11,10 @@
 // What the server tells of other players, as records. Their fleets sail the sea as merchants do, hold mine islands,
 // and are fought like any other.
 
+// How its messages call a ship's attributes.
+inline constexpr AttributeColumns wireAttributes{"attack",  "defense", "speed",  "range",
+                                                 "durable", "burden",  "sailor", "supply"};
+
 struct _aPlayerShip {
     // Its type; 0 is no ship.
     uint32_t id = 0;

@@ -13,6 +13,7 @@
 #include "world/ChallengeWays.h"
 #include "world/PirateNavigation.h"
 #include "world/RefreshFreeMode.h"
+#include "world/RefreshMineNpc.h"
 #include "world/SceneMap.h"
 
 namespace {
@@ -41,6 +42,7 @@ PirateSlots whoComes(_gameModeType mode) {
     case _gameModeSailing: return RefreshFreeMode::refreshPirates();
     case _gameModeChallenge10: return huntersOfChallenge<PirateNavigation_5>(10);
     case _gameModeChallenge15: return huntersOfChallenge<PirateNavigation_10>(15);
+    case _gameModeMine: return RefreshMineNpc::refreshPirates();
     default: return {};
     }
 }

@@ -40,23 +40,27 @@ struct ResourceFightRules {
 // when he leaves it or loses it. Others may take it, or grab a part of the income; each battle counts against a
 // daily number. Battles have a time limit, and time that the app spends in the background counts too.
 //
-// Times are in seconds, by the server's clock.
+// Times are in seconds, by the server's clock. What islands earn, and who gets it, stands in ResourceFightIncome.cpp.
 class ResourceFight {
 public:
     static ResourceFight* singleton();
 
+    // Every frame: his time on the island may be up, or its protection.
+    void update();
+
     // --- The server's clock ---
     int64_t getServerCurTime() const { return serverTime; }
+    // Whoever hears a new time tells it. On a new day he may hold islands anew.
     void setServerCurTime(int64_t time);
     // When it was last heard, by the device's clock.
     int64_t getLastSysTimeMoment() const { return heardAt; }
     // The server's time as it must be by now.
     int64_t now() const;
-    // After a new time was heard; this was the one before. A new day has its own allowance.
-    void checkLastSysTimeMoment(int64_t previous);
 
     // --- The rules, and where the player is ---
     const ResourceFightRules& getRules() const { return rules; }
+    // Any reply about an island may close or open the contest.
+    void setOpen(bool open, const std::string& reason);
     // The area that he is in, or was last.
     _mineIslandGrade getAtGrade() const { return atGrade; }
     void setAtGrade(_mineIslandGrade grade) { atGrade = grade; }
@@ -83,34 +87,28 @@ public:
 
     // --- The island that he holds ---
     _playerOccupyState getOccupyState() const { return occupyState; }
-    void setOccupyState(_playerOccupyState state) { occupyState = state; }
     const _playerMineIsland& getMyIslandInfo() const { return myIsland; }
     void setMyIslandGrade(_mineIslandGrade grade) { myIsland.grade = grade; }
     void setMyIslandID(int32_t id) { myIsland.islandID = id; }
     // The same; none before the server has listed it.
     MineIsland* getCurrentIsland() const { return currentIsland; }
-    void setCurrentIsland(MineIsland* island) { currentIsland = island; }
-    // The time that he has held islands today.
+    // It is his.
+    void hold(MineIsland& island);
+    // The time that he has held islands today, without this one.
     int64_t getTotalOccupyTime() const { return totalOccupyTime; }
-    int64_t getBeginOccupyTime() const { return beginOccupyTime; }
-    // The list of an area names one as his while he is there.
+    // Where he is, this is his island; or none is.
     void onEnterMyResourceArea(MineIsland* island);
     // Today's time is used up.
     bool isOccupyTimeUp() const;
-    void clearOccupy();
 
     // --- Leaving it: the server is asked first whether it is still his ---
     void queryMyIslandStateBeforeEvacuate(_mineIslandGrade grade, int32_t id);
-    bool getEvacuateQueryFlag() const { return evacuateQueried; }
-    void setEvacuateQueryFlag(bool on) { evacuateQueried = on; }
     void onMineEvacuateQuaryResult(int32_t id);
 
     // --- What islands yield ---
     _mineIslandIncome getIncomeByGradeTime(_mineIslandGrade grade, int64_t seconds) const;
     // Until now, for its holder.
-    _mineIslandIncome getIncome(const MineIsland* island) const;
-    // Until the server's last word; with or without what others have grabbed.
-    _mineIslandIncome getIncomeBySysTime(const MineIsland* island, bool withoutGrabbed) const;
+    _mineIslandIncome getIncome(const MineIsland& island) const;
 
     // --- Battles: the controller calls these in this order ---
     resOpType getOpType() const { return pending; }
@@ -123,21 +121,19 @@ public:
     void onEnterOccupyBattle();
     void onEnterGrabBattle();
     // Every frame with the battle's clock: shows the time left. True when it is up.
-    bool battleUpdate(float clock);
+    bool battleUpdate(float clock) const;
     // How it ended, for the island with this number.
     void onVictoryOccupy(int32_t id);
     void onFailOccpuy(int32_t id);
     void onVictoryGrab(int32_t id);
     void onFailGrab(int32_t id);
     void onGrabEnemyRunaway(int32_t id);
+    // A grab battle is on, or was when the game was closed.
     bool getGrabbing() const { return grabbing; }
-    void setGrabbing(bool on) { grabbing = on; }
 
     // --- The app in the background ---
     void onEnterBackGround();
     void onEnterForeground();
-    // Seconds away during the running battle.
-    int64_t getInBackgroundTime() const { return awaySeconds; }
 
     // --- Login and replies ---
     void onConstInit(const engine::Value& reply);
@@ -145,32 +141,46 @@ public:
     // The record is in place: settles what happened while the player was away.
     void onLoginDeal();
     void onPlayerResFightInfoReslut(const engine::Value& reply);
-    // Any reply about islands may close or open the contest.
-    void setOpen(bool open, std::string reason);
     // A downloaded record takes the place of this one.
     void initResData();
 
 private:
     bool isFighting() const { return occupyState == _playerOccupyBattle || grabbing; }
     bool timeIsToday(int64_t time) const;
-    static int64_t getDawnMomentByTime(int64_t time);
+    // The local midnight with which that day began, or the one so many days later.
+    static int64_t midnight(int64_t time, int32_t daysLater = 0);
     void calAreaID();
+    // Today's time on islands, which the server keeps.
+    void reportTotalTime(int64_t seconds);
+    void clearOccupy();
 
-    // --- After a battle ---
+    // --- Around a battle ---
+    void spendFight();
+    void saveRecord();
     void onExitOccupyBattle(_playerOccupyState state);
     void onExitGrabBattle();
+    void leaveBattle();
+    void loseGrab(int32_t id, const char* toHolder, const char* toPlayer);
 
-    // --- Leaving the island, and what the login settles ---
-    void evacuateIsland();
+    // --- Income, and what becomes of it ---
+    // Until the server's last word, without what others have grabbed.
+    _mineIslandIncome getIncomeBySysTime(const MineIsland& island) const;
+    void shareIncome(const MineIsland& island) const;
+    void dealEvacuateIncome(const _mineIslandIncome& income, _mineIslandGrade grade) const;
+    void payForTime(_mineIslandGrade grade, int64_t seconds);
+    void evacuateIsland(MineIsland& island);
     void dealTotalTimeAfterEvacuate();
-    void dealEvacuateIncome(const _mineIslandIncome& income, _mineIslandGrade grade);
+
+    // --- What happened while he was away ---
     void dealTodayLoginHaveIsland();
+    void dealEarlierDay();
     void dealHitRunAwayState();
+    void dealLostIsland(_mineIslandGrade grade);
     void dealFightingState();
     void dealGrabFightingState();
 
     ResourceFightRules rules;
-    int64_t serverTime = 0, heardAt = 0;
+    int64_t serverTime = 0, heardAt;
     _mineIslandGrade atGrade = _mineIslandNone;
     int32_t areaID = 0;
 
@@ -184,11 +194,15 @@ private:
     // Today's time, and what had been used when this occupation began.
     Count totalOccupyTime, oldTotalOccupyTime;
     int64_t beginOccupyTime = 0, conqueredTime = 0;
+    // What others have grabbed, in seconds of income.
     Count grabbedSeconds;
-    bool evacuateQueried = false;
+    // By the device's clock: the server isn't asked in every frame whether he may leave.
+    int64_t nextEvacuateQuery = 0;
 
     resOpType pending = _resOpNone;
     _hitObject target;
-    bool grabbing = false, beingGrabbed = false;
+    bool grabbing = false;
     int64_t leftAt = 0, awaySeconds = 0;
+
+    ResourceFight();
 };

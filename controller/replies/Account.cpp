@@ -11,7 +11,9 @@
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/SysSetting.h"
+#include "world/MineIslandMgr.h"
 #include "world/PirateShipMgr.h"
+#include "world/ResourceFight.h"
 
 // Who the player is, what time it is, and his record.
 
@@ -21,6 +23,7 @@ namespace {
 
 void onUpdateAppVersion(const Value& answer) {
     GameController::singleton()->setServerTime(answer["systime"].toInt());
+    ResourceFight::singleton()->setServerCurTime(answer["systime"].toInt());
     SysSetting::strReViewUrl = answer["review_url"].text();
     if (answer.has("share_content")) ShareMgr::singleton()->shareText = answer["share_content"].text();
 
@@ -49,7 +52,12 @@ void onRequestRoleID(const Value& answer) {
         player().setRoleID(role);
         SaveProgress::singleton()->saveRoleIDtoPilst();
     }
+    ResourceFight* fight = ResourceFight::singleton();
+    fight->onLoadResFightInfo(answer);
     GameController::singleton()->setUpdateServerTime(answer["heartbeat_interval"].toFloat());
+    fight->setServerCurTime(answer["sys_timestamp"].toInt());
+    fight->onConstInit(answer);
+    MineIslandMgr::singleton()->initMineAreaData(answer);
     notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
     QuotationGenerator::singleton()->initWithData(answer);
     PirateShipMgr::singleton()->onConstInit(answer);
@@ -57,7 +65,9 @@ void onRequestRoleID(const Value& answer) {
 }
 
 void onQueryServerTime(const Value& answer) {
-    if (answer["result"].toInt() == 0) GameController::singleton()->setServerTime(answer["systemtime"].toInt());
+    if (answer["result"].toInt() != 0) return;
+    GameController::singleton()->setServerTime(answer["systemtime"].toInt());
+    ResourceFight::singleton()->setServerCurTime(answer["systemtime"].toInt());
 }
 
 constexpr MessageHandler replies[] = {
