@@ -40,13 +40,14 @@ public:
     // The same of each entry of a list.
     static JsonText pickedFromAll(const engine::Value& list, std::string_view members);
 
+    // One more member of an object, or entry of a list.
+    void add(std::string_view key, const JsonText& value);
+    void add(const JsonText& value) { add({}, value); }
+
     bool isNone() const { return json.empty(); }
     const std::string& text() const { return json; }
 
 private:
-    // An object or a list gets one more entry.
-    void add(std::string_view key, const JsonText& value);
-
     std::string json;
 };
 

@@ -23,7 +23,7 @@ const std::string& Value::text() const {
     return text ? *text : empty;
 }
 
-const Value::List& Value::list() const {
+const Value::List& Value::list() const& {
     static const List empty;
     const auto* list = std::get_if<List>(&content);
     return list ? *list : empty;

@@ -45,8 +45,10 @@ public:
 
     // The empty text, list or dictionary when the value is something else.
     const std::string& text() const;
-    const List& list() const;
+    const List& list() const&;
     const Dict& dict() const;
+    // So that a loop may walk what a function has just returned.
+    List list() && { return std::as_const(*this).list(); }
 
     // The number at the start of the text, held at the type's limits; 0 when there is none.
     int32_t toInt() const;

@@ -27,6 +27,9 @@ Period periodOf(const engine::Value& row, int64_t now);
 // --- What happens only so often ---
 // These count in the database, since the server comes and goes. Role 0 is the house itself.
 
+// In place of a day or a week.
+constexpr int32_t forEver = 0;
+
 // Counts one more; false, and nothing changes, when it has happened that often in this period.
 bool countOnce(Database& database, int64_t role, std::string_view what, int32_t most, int32_t period = today());
 // How often it has happened today.

@@ -76,7 +76,7 @@ std::string nameOf(Database& database, int64_t role) {
 }
 
 std::string platformIDOf(Database& database, int64_t role) {
-    return database.value("SELECT id FROM platform WHERE role = ? ORDER BY since DESC", {role}).text();
+    return database.value("SELECT platform_id FROM known WHERE role = ?", {role}).text();
 }
 
 int64_t roleOfPlatformID(Database& database, std::string_view id) {

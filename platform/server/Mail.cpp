@@ -1,5 +1,7 @@
 #include "platform/server/Mail.h"
 
+#include <algorithm>
+
 #include "platform/engine/Clock.h"
 #include "platform/server/Database.h"
 
@@ -28,4 +30,25 @@ void post(Database& database, int64_t role, const Mail& mail) {
 void mailTo(Database& database, int64_t role, std::string_view content, const Value& awards) {
     if (awards.list().empty()) post(database, role, {.content = content, .award = awards});
     for (const Value& award : awards.list()) post(database, role, {.content = content, .award = award});
+}
+
+void allowPresent(Database& database, int64_t giver, int64_t taker, const Value& award, int64_t until) {
+    database.run("INSERT OR REPLACE INTO present_allowed (giver, taker, type, id, most, until)"
+                 " VALUES (?, ?, ?, ?, ?, ?)",
+                 {giver, taker, award["type"].text(), award["id"].toInt(), award["number"].toInt(), until});
+}
+
+void endAllowedPresents(Database& database, int64_t giver, int64_t taker, int64_t time) {
+    database.run("UPDATE present_allowed SET until = min(until, ?) WHERE giver = ? AND taker = ?",
+                 {time, giver, taker});
+}
+
+Value takeAllowedPresent(Database& database, int64_t giver, int64_t taker, Value award) {
+    const Value most =
+        database.value("DELETE FROM present_allowed WHERE giver = ? AND taker = ? AND type = ?"
+                       " AND id = ? AND until >= ? RETURNING most",
+                       {giver, taker, award["type"].text(), award["id"].toInt(), engine::Clock::seconds()});
+    if (most.isNone() || award["number"].toInt() <= 0) return {};
+    award.set("number", Value(std::min(award["number"].toInt(), most.toInt())));
+    return award;
 }

@@ -12,18 +12,24 @@
 
 namespace {
 
-constexpr const Subject* subjects[] = {&accountSubject};
+constexpr const Subject* subjects[] = {&accountSubject, &friendsSubject, &mailboxSubject};
 
 // Only these are heard from somebody who has not shown who he is, and no more than a page of them.
 constexpr std::pair<int32_t, int32_t> heardFromStrangers[] = {{1, 1}, {1, 4}, {10, 7}, {17, 1}};
 constexpr size_t longestFromStrangers = 4096;
 
-const MessageRow* rowOf(const MessageFrame& frame) {
+const MessageRow* rowOf(int32_t messageClass, int32_t command) {
     for (const Subject* subject : subjects) {
         for (const MessageRow& row : subject->messages)
-            if (row.messageClass == frame.messageClass && row.command == frame.command) return &row;
+            if (row.messageClass == messageClass && row.command == command) return &row;
     }
     return nullptr;
+}
+
+JsonText answerOf(Visitor& visitor, const MessageRow& row, const Message& message) {
+    if (const auto* answering = std::get_if<0>(&row.handler)) return (*answering)(visitor, message);
+    std::get<1>(row.handler)(visitor, message);
+    return {};
 }
 
 void settle(Backroom& room) {
@@ -62,9 +68,7 @@ std::optional<JsonText> heard(Visitor& visitor, const MessageRow& row, const Mes
 
     Database::Transaction transaction(visitor.database);
     if (!speaksForHimself(visitor, row, message)) return {};
-    JsonText answer;
-    if (const auto* answering = std::get_if<0>(&row.handler)) answer = (*answering)(visitor, message);
-    else std::get<1>(row.handler)(visitor, message);
+    JsonText answer = answerOf(visitor, row, message);
     transaction.keep();
     return answer;
 }
@@ -75,10 +79,21 @@ void Visitor::send(int32_t messageClass, int32_t command, const JsonText& body) 
     frames += MessageFrame::pack(messageClass, command, body.text());
 }
 
+void Visitor::tell(int32_t messageClass, int32_t command) {
+    const MessageRow* row = rowOf(messageClass, command);
+    const JsonText answer = row ? answerOf(*this, *row, {}) : JsonText();
+    if (!answer.isNone()) send(messageClass, command, answer);
+}
+
+void tellAllAtLogin(Visitor& visitor, JsonText& answer) {
+    for (const Subject* subject : subjects)
+        if (subject->tellAtLogin) subject->tellAtLogin(visitor, answer);
+}
+
 JsonText refused() { return {{"result", -1}}; }
 
 std::string answerMessage(Visitor& visitor, const MessageFrame& frame) {
-    const MessageRow* row = rowOf(frame);
+    const MessageRow* row = rowOf(frame.messageClass, frame.command);
     if (!row) return {};
 
     const int64_t roleBefore = visitor.role;

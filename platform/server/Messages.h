@@ -25,6 +25,8 @@ struct Visitor {
 
     // A message that nobody asked for. It goes out before the answer.
     void send(int32_t messageClass, int32_t command, const JsonText& body);
+    // What he would hear if he asked this with an empty body.
+    void tell(int32_t messageClass, int32_t command);
 
     Backroom& room;
     Database& database;
@@ -60,7 +62,11 @@ struct MessageRow {
 struct Subject {
     std::span<const MessageRow> messages;
     void (*settle)(Backroom&) = nullptr;
+    // Members of the login's answer.
+    void (*tellAtLogin)(Visitor&, JsonText& answer) = nullptr;
 };
+
+void tellAllAtLogin(Visitor& visitor, JsonText& answer);
 
 // Who is refused gets this, where an answer is waited for.
 JsonText refused();

@@ -17,13 +17,16 @@ inline constexpr Sql schema[] = {
     // His own names: the one of his login, and the one on the friends' platform.
     "CREATE TABLE IF NOT EXISTS captain (role INTEGER PRIMARY KEY, login_name TEXT NOT NULL DEFAULT '',"
     " platform_name TEXT NOT NULL DEFAULT '')",
-    // The one that others read.
-    "CREATE TEMP VIEW known AS SELECT role,"
-    " CASE platform_name WHEN '' THEN login_name ELSE platform_name END AS name FROM captain",
     // His ids on the friends' platform. Friends know them, so they stay his; the last one that he has bound, and has
     // not unbound since, is the one he speaks with.
     "CREATE TABLE IF NOT EXISTS platform (id TEXT PRIMARY KEY, role INTEGER NOT NULL, since INTEGER NOT NULL,"
     " bound INTEGER NOT NULL)",
+    "CREATE INDEX IF NOT EXISTS platform_role ON platform (role)",
+    // What others know him by.
+    "CREATE TEMP VIEW known AS SELECT role,"
+    " CASE platform_name WHEN '' THEN login_name ELSE platform_name END AS name,"
+    " (SELECT id FROM platform WHERE platform.role = captain.role ORDER BY bound DESC, since DESC) AS platform_id"
+    " FROM captain",
     // From his last upload, under the names of the wire; ships, adjutant and treasures are JSON. The house's own
     // captains have roles below 10000.
     "CREATE TABLE IF NOT EXISTS showcase (role INTEGER PRIMARY KEY, time INTEGER NOT NULL,"
@@ -31,6 +34,16 @@ inline constexpr Sql schema[] = {
     " adjutant_id INTEGER, adjutant_score INTEGER, adjutant_name TEXT, treasure_count INTEGER,"
     " prestige INTEGER, achievement INTEGER, honor_id INTEGER, medal_count INTEGER, vip INTEGER,"
     " ships TEXT, adjutant TEXT, treasures TEXT)",
+
+    // What the captain's own game hears once: gold that waits for him, and an invitation code for others.
+    "CREATE TABLE IF NOT EXISTS gold_due (role INTEGER NOT NULL, gold INTEGER NOT NULL, context TEXT NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS invitation (role INTEGER PRIMARY KEY, code TEXT UNIQUE COLLATE NOCASE NOT NULL,"
+    " has_used INTEGER NOT NULL DEFAULT 0)",
+    // Gold that he has bought, as his game tells it.
+    "CREATE TABLE IF NOT EXISTS purchase (role INTEGER NOT NULL, transaction_id TEXT NOT NULL,"
+    " time INTEGER NOT NULL, gold INTEGER NOT NULL, PRIMARY KEY (role, transaction_id)) WITHOUT ROWID",
+    // Acquaintances whom he has asked to play.
+    "CREATE TABLE IF NOT EXISTS invited (role INTEGER, id TEXT, PRIMARY KEY (role, id)) WITHOUT ROWID",
 
     // --- What happens only so often ---
     // The count of the last period only.
@@ -43,4 +56,7 @@ inline constexpr Sql schema[] = {
     " kind INTEGER NOT NULL, ts INTEGER NOT NULL, sender INTEGER NOT NULL, content TEXT NOT NULL,"
     " type TEXT, id INTEGER, number INTEGER, pays INTEGER NOT NULL, listed INTEGER NOT NULL DEFAULT 0,"
     " UNIQUE (role, kind, ts))",
+    // What a captain's game may still send to another captain.
+    "CREATE TABLE IF NOT EXISTS present_allowed (giver INTEGER, taker INTEGER, type TEXT, id INTEGER NOT NULL,"
+    " most INTEGER NOT NULL, until INTEGER NOT NULL, PRIMARY KEY (giver, taker, type)) WITHOUT ROWID",
 };

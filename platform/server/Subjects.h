@@ -3,4 +3,4 @@
 #include "platform/server/Messages.h"
 
 // Each has a file of its own, which ends with the table of its messages.
-extern const Subject accountSubject;
+extern const Subject accountSubject, friendsSubject, mailboxSubject;

@@ -51,6 +51,13 @@ public:
     }
     static constexpr int32_t notAnswered = -99;
 
+    // Friends know him by this from now on.
+    void bind(const std::string& id, const std::string& name = "") {
+        ask(1, 6, {{"platform_type", 1}, {"platform_id", id}});
+        if (!name.empty())
+            ask(1, 2, {{"platform_type", 1}, {"role_id", role}, {"platform_id", id}, {"platform_name", name}});
+    }
+
     // As messages write him: a text, or its low half as a number.
     int32_t number() const { return std::atoi(role.c_str()); }
 

@@ -16,4 +16,7 @@ inline constexpr TableForm serverForms[] = {
 
     // --- Account and friends ---
     {"Present", "", "ID$ Award+"},
+    {"Gift", "", "ID Award+"},
+    {"CodeAward", "", "ID Award+"},
+    {"Acquaintance", "", "ID$ Name$"},
 };
