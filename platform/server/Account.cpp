@@ -61,7 +61,7 @@ JsonText logIn(Visitor& visitor, const Message& message) {
     if (!udid.empty()) database.run("UPDATE account SET udid = ? WHERE role = ?", {udid, role});
     if (!device.empty()) database.run("INSERT OR REPLACE INTO device (id, role) VALUES (?, ?)", {device, role});
     database.run("INSERT INTO captain (role, login_name) VALUES (?, ?)"
-                 " ON CONFLICT DO UPDATE SET login_name = excluded.login_name",
+                 " ON CONFLICT DO UPDATE SET login_name = excluded.login_name WHERE excluded.login_name <> ''",
                  {role, playerName(message["playdeckUserID"].text())});
     visitor.role = role;
 

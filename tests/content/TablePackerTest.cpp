@@ -2,6 +2,7 @@
 
 #include "content/tables/packer/GameTables.h"
 #include "content/tables/packer/World.h"
+#include "foundation/JsonText.h"
 #include "tests/TemporaryFolder.h"
 
 using testing::HasSubstr;
@@ -26,10 +27,12 @@ protected:
         const World world(tables, {SeaPlan::read(plan)});
         world.check();
         prices = world.priceTable();
+        forServer = tables.packedForServer();
         return testing::internal::GetCapturedStderr();
     }
 
     std::vector<std::vector<std::string>> prices;
+    engine::Value forServer;
 
 private:
     static std::string changed(std::string text, const std::string& what, const std::string& instead) {
@@ -89,6 +92,10 @@ Far       1000
 Curve     1
 Fondness  1
 Whim      0
+
+[Gift]
+ID  Award
+1   3 Tar, 20 coin
 )";
 };
 
@@ -98,6 +105,9 @@ TEST_F(SmallWorld, PacksAndPricesRiseWithTheWay) {
     EXPECT_EQ(prices[1], (std::vector<std::string>{"1101", "10", "10"}));
     // Five squares lie between the berths: 640 units, at one more price for 1000.
     EXPECT_EQ(prices[2], (std::vector<std::string>{"1305", "20", "33"}));
+
+    EXPECT_EQ(JsonText::pickedFromAll(forServer["Gift"][0]["Award"], "type$ id number").text(),
+              R"([{"type":"goods","id":1305,"number":3},{"type":"coin","id":0,"number":20}])");
 }
 
 TEST_F(SmallWorld, SaysWhereAndWhatIsWrong) {
@@ -110,6 +120,8 @@ TEST_F(SmallWorld, SaysWhereAndWhatIsWrong) {
         {"Bread, Tar", "Bread, Tea", "[Product] has no \"Tea\""},
         {"5000 ", "50000", "Development from"},
         {"15000        1     Pond      1     Bread", "15000        1     Pond      1     Tar", "sells no supplies"},
+        {"3 Tar", "3 Tea", "\"3 Tea\" is no award"},
+        {"20 coin", "coin", "\"coin\" is no award"},
         {"1101", "4101", "an ID from 1 to 4095"},
         {"20\n1305", "20  30\n1305", "6 cells under 5 columns"},
         {"1002", "1003", "CITY_DESC_1003 is missing"},
