@@ -7,10 +7,14 @@
 
 // How far it is to the coast of a sea. Measured once for the whole sea and some way beyond its edges, so that all who
 // draw a part of it agree.
+//
+// A net lies over the sea, and each of its knots knows the way to the nearest point of the coast. It is cut into
+// patches, as large as a square of the plan and with their corners in the middles of four squares: a coast runs only
+// where these differ. Patches far from every coast have no knots.
 class Coast {
 public:
     // How far beyond the edges, in map units.
-    static constexpr int margin = 160;
+    static constexpr int margin = 3 * SeaPlan::square / 2;
 
     explicit Coast(const SeaPlan& sea);
 
@@ -19,23 +23,32 @@ public:
     float distance(engine::Point point) const;
 
 private:
-    // The knots of a net over the sea, from its lower left. Each knows the way to the nearest point of the coast.
-    // There are millions of them, so they are small.
     static constexpr int step = 8;
+    static constexpr int patchSize = SeaPlan::square / step;
     struct Knot {
         int16_t x, y;
         bool land;
     };
+    struct Patch {
+        bool land;
+        std::vector<Knot> knots;
+    };
 
-    engine::Point placeOf(int column, int row) const;
-    Knot& at(int column, int row) { return knots[size_t(row) * columns + column]; }
-    const Knot& at(int column, int row) const { return knots[size_t(row) * columns + column]; }
-    engine::Point coastOf(int column, int row) const;
-    void offer(int column, int row, engine::Point coast);
-    void findCoast(int row, const std::vector<float>& lower, const std::vector<float>& upper);
+    void findCoast(const SeaPlan& sea, int left, int bottom);
+    void findCoastBetween(int column, int row, const float (&shapes)[4]);
     void spread();
 
+    static engine::Point placeOf(int column, int row);
+    size_t patchOf(int column, int row) const;
+    Knot& at(int column, int row);
+    Knot at(int column, int row) const;
+    void offer(int column, int row, engine::Point coast);
+
     int columns, rows;
-    std::vector<Knot> knots;
-    std::vector<int> ring;
+    std::vector<Patch> patches;
+    // Knots that have just heard of a nearer coast.
+    struct KnotPlace {
+        int column, row;
+    };
+    std::vector<KnotPlace> ring;
 };
