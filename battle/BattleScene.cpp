@@ -1,7 +1,9 @@
 #include "battle/BattleScene.h"
 
 #include "battle/BattleShip.h"
+#include "battle/ChallengeController.h"
 #include "controller/GameController.h"
+#include "foundation/Lookup.h"
 #include "model/SkillTotalMgr.h"
 
 namespace {
@@ -10,7 +12,11 @@ constexpr float turnSeconds = 5;
 
 } // namespace
 
-BattleScene::BattleScene() = default;
+BattleScene::BattleScene() {
+    for (const _CampType camp : {_CampPlayer, _CampEnemy}) {
+        for (int32_t slot = 0; auto& ship : side(camp).ships) ship = engine::make<BattleShip>(camp, slot++);
+    }
+}
 BattleScene::~BattleScene() = default;
 
 BattleScene* BattleScene::singleton() {
@@ -39,6 +45,48 @@ _updateSkillCountDownInfo BattleScene::UpdateScene(float dt) {
     return countDown;
 }
 
-// None fight yet.
-void BattleScene::useTreasureDurableSkill() {}
-void BattleScene::useTreasureSailorSkill() {}
+// --- The sides ---
+
+std::vector<BattleShip*> BattleSide::live() const {
+    std::vector<BattleShip*> left;
+    for (const auto& ship : ships) {
+        if (ship->isAlive()) left.push_back(ship.get());
+    }
+    return left;
+}
+
+BattleShip* BattleScene::GetBattleShip(int32_t camp, int32_t slot) const {
+    if (camp != _CampPlayer && camp != _CampEnemy) return nullptr;
+    return elementAt(sides[camp == _CampEnemy].ships, slot);
+}
+
+int32_t BattleScene::numOfPlayeshipUnderFireCover() const {
+    int32_t shells = 0;
+    for (const BattleShip* ship : sides[1].live()) shells += ship->shellsInFlight();
+    return shells;
+}
+
+// --- How it ends ---
+
+void BattleScene::finish(_BattleOverType outcome, _BattleInfo::Kind notice) {
+    over = outcome;
+    setPhase(_BattleOver);
+    GameController::singleton()->NoticeAttackInfo({notice});
+}
+
+void BattleScene::DealRunAwayObj(BattleShip* ship) {
+    if (kind == _BattleChallenge) {
+        if (Challenge* level = ChallengeController::singleton()->getCurChallenge()) level->LeaveBattle(ship);
+        return;
+    }
+    ship->state = BattleShip::escaped;
+    if (ship->camp == _CampEnemy) {
+        if (kind == _BattleBoss) finish(_OverDrawn, _BattleInfo::drawn);
+    } else if (!ship->isFlagship()) {
+        ship->flags |= _TakesNoOrders;
+    } else if (side(_CampEnemy).live().empty()) {
+        finish(_OverWon, _BattleInfo::won);
+    } else {
+        finish(_OverFled, _BattleInfo::drawn);
+    }
+}

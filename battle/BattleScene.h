@@ -57,6 +57,8 @@ enum _BattleOverType : int32_t {
 struct BattleSide {
     // Its three places. They are there from the first battle to the end of the game, some of them empty.
     std::array<engine::Ref<BattleShip>, 3> ships;
+    // Those that still fight.
+    std::vector<BattleShip*> live() const;
     // One of them, sunk or not; none before the first battle.
     BattleShip* flagship = nullptr;
     // Ships that have fought on it, and the hull that they came with.
@@ -105,7 +107,6 @@ public:
     BattleSide& side(_CampType camp) { return sides[camp == _CampEnemy]; }
     // None for another slot than 0 to 2, or another side.
     BattleShip* GetBattleShip(int32_t camp, int32_t slot) const;
-    int32_t liveShips(_CampType camp) const;
     // None when there is no ship to protect.
     BattleShip* GetProtectShip() const;
     // The hulls of the player's ships that are left.
@@ -117,12 +118,15 @@ public:
 
     // --- The other side's orders (EnemyPlanning.cpp) ---
     void EnemyShipAI();
-    // Tries the skills that its ships wish for, and answers those that it used.
-    std::vector<int32_t> EnemyUseSkill(int32_t wishes);
 
-    // --- What skills and treasures do for a side (BattleRewards.cpp) ---
+    // --- What skills and treasures do for a side, and to the other one (SkillEffects.cpp) ---
+    // A skill begins or ends: it lays its mark on the foes on whom it works, and takes it off.
+    void markFoes(_CampType user, int32_t skillID);
+    void unmarkFoes(_CampType user, int32_t skillID);
     void UseRepairSkill(_CampType camp);
     void UseEnlistSkill(_CampType camp);
+    // The player's treasure of that kind acts again when it has cooled; a new one is taken when none is in use.
+    void useTreasure(int32_t fightType);
     void useTreasureDurableSkill();
     void useTreasureSailorSkill();
 

@@ -2,7 +2,11 @@
 
 #include <cstdint>
 
+#include "platform/engine/Geometry.h"
+
 enum _BattleSceneType : int32_t;
+enum _CampType : int32_t;
+enum _Direction : int32_t;
 
 // A side's skill in a battle: 1 the player's, 2 the enemy's.
 struct _skillUse {
@@ -20,4 +24,13 @@ class BattleCommands {
 public:
     // Begins a phase of the turn.
     void SetBattleState(_BattleSceneType phase);
+    // Nothing for a ship that isn't there or takes no orders.
+    void SetPlayerShipMove(int32_t slot, engine::Point destination, _Direction heading);
+
+    // --- Skills: what one lays on the other side's ships is there when the screens hear of it ---
+    bool adjutantSkillCanUse(_CampType camp, int32_t skillID) const;
+    // The one in that slot of the fleet's officer.
+    void playerUseMiliSkill(int32_t slot);
+    // Whether it was ready.
+    bool npcUseMiliSkill(int32_t skillID);
 };

@@ -1,4 +1,5 @@
 #include "battle/BattleNotices.h"
+#include "battle/BattleScene.h"
 #include "battle/Challenge.h"
 #include "controller/GameController.h"
 #include "controller/Notify.h"
@@ -87,6 +88,7 @@ void GameController::NoticeAttackEffect(const _AttackEffect& effect) {
 }
 
 void GameController::onMilitarySkillOver(const _skillUse& use) {
+    BattleScene::singleton()->unmarkFoes(_CampType(use.camp), int32_t(use.skillID));
     // Repairs and reinforcements are over at once, and the player has seen them.
     for (const uint32_t instant : {1005u, 1006u, 1022u}) {
         if (use.skillID == instant) return;

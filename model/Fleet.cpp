@@ -20,11 +20,24 @@ int64_t totalOf(const std::vector<Ship*>& ships, int32_t _AppendAttrib::*attribu
 
 Ship* Fleet::getShipAtIndex(int32_t index) const { return elementAt(ships, index); }
 
-int64_t Fleet::total(int32_t _AppendAttrib::*attribute) const { return totalOf(ships, attribute); }
+int64_t Fleet::total(int32_t _AppendAttrib::*attribute) const {
+    const auto& lost = attribute == &_AppendAttrib::burden ? lostHolds : lostShips;
+    std::vector<Ship*> left;
+    for (size_t i = 0; i < ships.size(); ++i) {
+        if (!lost[i]) left.push_back(ships[i]);
+    }
+    return totalOf(left, attribute);
+}
 
 void Fleet::leaveExcessBehind() {
     changeSailor(sailor);
     changeSupply(supply);
+}
+
+void Fleet::loseShip(int32_t index, bool withHold) {
+    if (!getShipAtIndex(index)) return;
+    lostShips.set(size_t(index));
+    lostHolds.set(size_t(index), withHold);
 }
 
 // --- Its ships ---

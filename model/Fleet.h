@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <bitset>
 #include <cstdint>
 #include <vector>
 
@@ -45,6 +46,11 @@ public:
     // After its ships have changed.
     void leaveExcessBehind();
 
+    // --- In battle: a lost ship has no room, until the battle is over ---
+    // A friend leaves her the cargo: then her hold goes on counting.
+    void loseShip(int32_t index, bool withHold);
+    void regainShips() { lostShips = lostHolds = {}; }
+
     // --- Its places, 1 to 3 ---
     int64_t getCapacity() const { return capacity; }
     void changeCapacity(int64_t number) { capacity = std::min(number, maxCapacity); }
@@ -84,4 +90,5 @@ private:
     Count capacity = 1;
     // The player owns them.
     std::vector<Ship*> ships;
+    std::bitset<maxCapacity> lostShips, lostHolds;
 };

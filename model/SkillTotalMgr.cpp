@@ -139,6 +139,11 @@ void SkillTotalMgr::playerUseTreasureSkill(int32_t id) {
 
 // --- The battle ---
 
+bool SkillTotalMgr::hasBattleSkills(_CampType camp) const {
+    const Skills& known = camp == _CampPlayer ? playerSkills : enemySkills;
+    return std::ranges::any_of(known, [](const auto& skill) { return battleSkill(skill.second.get()); });
+}
+
 template <class Action>
 void SkillTotalMgr::forBattleSkills(Action act) {
     for (const _CampType camp : {_CampPlayer, _CampEnemy}) {

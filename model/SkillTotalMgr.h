@@ -48,7 +48,6 @@ public:
     MilitaryAlgorithm* getNpcSkillByID(int32_t id) const;
     float enemySkillEffectValue(int32_t id) const;
     bool enemyCanUseSkill(int32_t id) const;
-    bool enemyHasSkills() const { return !enemySkills.empty(); }
     int64_t getEnemyMilitary() const { return enemyMilitary; }
     float npcMilitaryInfluence() const { return Adjutant::influence(enemyMilitary); }
 
@@ -62,6 +61,11 @@ public:
     void playerUseTreasureSkill(int32_t id);
 
     // --- The battle ---
+    bool hasBattleSkills(_CampType camp) const;
+    // None when the side lacks it.
+    MilitaryAlgorithm* getBattleSkill(_CampType camp, int32_t id) const {
+        return camp == _CampPlayer ? getPlayerSkillByID(id) : getNpcSkillByID(id);
+    }
     // Every frame. Answers the last timed skill that still counts down; -1 seconds for none.
     _updateSkillCountDownInfo updateSkill(float dt);
     void onOneRoundPassed();

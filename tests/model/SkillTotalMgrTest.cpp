@@ -76,7 +76,7 @@ TEST_F(SkillTotalMgrTest, GiveTheEnemyOnlyWhatHelpsInBattle) {
     EXPECT_FLOAT_EQ(skills->enemySkillEffectValue(1005), 180);
     EXPECT_EQ(skills->npcMilitaryInfluence(), 7);
     skills->initNpcSkillsByBoss(1, 300);
-    EXPECT_FALSE(skills->enemyHasSkills());
+    EXPECT_FALSE(skills->hasBattleSkills(_CampEnemy));
 }
 
 TEST_F(SkillTotalMgrTest, ActForSomeRoundsAndCoolDown) {
