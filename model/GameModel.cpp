@@ -148,6 +148,7 @@ void GameModel::resetGameData() {
     AdjutantMgr::singleton()->removeAll();
     AdjutantMgr::singleton()->resetMaxLimit();
     NPCStore::singleton()->clear();
+    PirateShipMgr::singleton()->clear();
     beginEmptyGame();
     CCityManager* cities = CCityManager::singleton();
     cities->clearCityState();

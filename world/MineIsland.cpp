@@ -28,6 +28,10 @@ void MineIsland::fallTo(int64_t roleID, int64_t time) {
     occupyTime = oldOccupyTime = time;
 }
 
+bool MineIsland::isPlayers() const {
+    return isHeld() && occupier.roleID == GameController::singleton()->getPlayerRoleID();
+}
+
 std::string MineIsland::getHonorTitle() const {
     return GameController::singleton()->getHonorTitleByID(int32_t(occupier.honorID));
 }

@@ -37,7 +37,8 @@ public:
 
     // --- Its holder ---
     _mineOccupyPlayer occupier;
-    bool isHeldBy(int64_t roleID) const { return roleID > 0 && occupier.roleID == roleID; }
+    bool isHeld() const { return occupier.roleID > 0; }
+    bool isPlayers() const;
     std::string getHonorTitle() const;
     // Since when he holds it today, and since when at all.
     int64_t getOccupyTimeSys() const { return occupyTime; }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
 #include "foundation/JsonObject.h"
 #include "foundation/Lookup.h"
 #include "world/ResourceFight.h"
@@ -11,21 +10,16 @@ using engine::Value;
 
 namespace {
 
-// How the server calls an island's state; an island in a state from here on has a holder or somebody who fights.
+// The server's numbers for an island's state. From the second on somebody has it, or is after it.
 constexpr int32_t statusFree = 0, statusFighting = 3, statusHeld = 5;
 
 _mineIslandGrade gradeOf(const Value& reply) { return _mineIslandGrade(reply["minetype"].toInt()); }
 
-// Texts of a reply that hold JSON themselves.
-Value dictIn(const std::string& text) {
+// Some texts of a reply hold JSON themselves.
+Value valueIn(const std::string& text) {
     JsonObject json;
     json.parseJson(text);
-    return json.parsedDict;
-}
-Value listIn(const std::string& text) {
-    JsonObject json;
-    json.parseJson(text);
-    return json.parsedArray;
+    return json.parsedArray.size() > 0 ? json.parsedArray : json.parsedDict;
 }
 
 _MineAdjutant officerFrom(const Value& entry) {
@@ -72,11 +66,9 @@ void readHolder(MineIsland& island, const Value& entry) {
     holder.nickname = entry["nickname"].text();
     holder.platformID = entry["platformid"].text();
     const std::string &officer = entry["adjutant"].text(), &ships = entry["playership"].text();
-    if (!officer.empty()) holder.adjutant = officerFrom(dictIn(officer));
-    if (!ships.empty()) holder.ships = shipsFrom(listIn(ships));
+    if (!officer.empty()) holder.adjutant = officerFrom(valueIn(officer));
+    if (!ships.empty()) holder.ships = shipsFrom(valueIn(ships));
 }
-
-bool isPlayers(const MineIsland& island) { return island.isHeldBy(GameController::singleton()->getPlayerRoleID()); }
 
 // As the list of an area tells it.
 void readListed(MineIsland& island, const Value& entry) {
@@ -84,13 +76,13 @@ void readListed(MineIsland& island, const Value& entry) {
     const int32_t status = entry["status"].toInt();
     if (status == statusFree) return island.reset();
     if (status < statusFighting || status > statusHeld) return;
-    if (island.occupier.roleID <= 0) {
+    if (!island.isHeld()) {
         island.reset();
         return island.setIslandState(_islandState(status));
     }
     readHolder(island, entry);
     island.setPirateCount(0);
-    island.setIslandState(isPlayers(island)      ? _islandMine
+    island.setIslandState(island.isPlayers()     ? _islandMine
                           : status == statusHeld ? _islandOthers
                                                  : _islandState(status));
 }
@@ -154,7 +146,7 @@ void MineIslandMgr::initAllMineIslands(const Value& reply) {
         if (island) readListed(*island, entry);
     }
     if (grade != fight->getAtGrade()) return;
-    const auto mine = std::ranges::find_if(*area, isPlayers);
+    const auto mine = std::ranges::find_if(*area, &MineIsland::isPlayers);
     fight->onEnterMyResourceArea(mine == area->end() ? nullptr : &*mine);
 }
 
@@ -169,7 +161,7 @@ MineIsland* MineIslandMgr::initFightMineIsland(const Value& reply) {
     readRole(island->occupier, entry);
     const int32_t status = entry["status"].toInt(), purpose = reply["queryType"].toInt();
     const bool isForBattle = purpose == _queryOccupyBattle || purpose == _queryGrabBattle;
-    if (island->occupier.roleID <= 0 || (status == statusFree && !isForBattle)) {
+    if (!island->isHeld() || (status == statusFree && !isForBattle)) {
         // New guards too: a holder who has just left had none.
         island->reset();
         island->setIslandState(_islandState(status));
@@ -183,8 +175,8 @@ MineIsland* MineIslandMgr::initFightMineIsland(const Value& reply) {
         island->setIslandState(_islandState(status));
     } else {
         island->setPirateCount(0);
-        island->setIslandState(isPlayers(*island) ? _islandMine : _islandOthers);
-        if (isPlayers(*island)) fight->hold(*island);
+        island->setIslandState(island->isPlayers() ? _islandMine : _islandOthers);
+        if (island->isPlayers()) fight->hold(*island);
     }
     return island;
 }

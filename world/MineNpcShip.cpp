@@ -19,12 +19,10 @@ const MineIsland* islandHere(int32_t id) {
     return MineIslandMgr::singleton()->getMineIslandByGradeAndID(ResourceFight::singleton()->getAtGrade(), id);
 }
 
-bool isPlayers(const MineIsland& island) { return island.isHeldBy(GameController::singleton()->getPlayerRoleID()); }
-
 // None for guards. A captain may hold an island without any ship.
 const _mineOccupyPlayer* fleetAt(const MineIsland* island) {
-    const bool hasFleet = island && island->occupier.roleID > 0 && !isPlayers(*island);
-    return hasFleet && !island->occupier.ships.empty() ? &island->occupier : nullptr;
+    if (!island || !island->isHeld() || island->isPlayers() || island->occupier.ships.empty()) return nullptr;
+    return &island->occupier;
 }
 
 // The first island where no patrol begins, or where none ends.
@@ -101,7 +99,7 @@ void MineNpcShip::reSail() {
     const MineIsland* island = islandHere(from);
     if (const _mineOccupyPlayer* captain = fleetAt(island)) becomeFleetOf(*captain);
     // From the player's own island it comes as it was.
-    else if (island && !isPlayers(*island)) becomeGuards();
+    else if (island && !island->isPlayers()) becomeGuards();
 }
 
 void MineNpcShip::BegienNavigation() {

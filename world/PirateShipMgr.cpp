@@ -77,6 +77,11 @@ void PirateShipMgr::updateWithModel(_gameModeType fresh) {
     refreshPirates();
 }
 
+void PirateShipMgr::clear() {
+    mode = _gameModeSailing;
+    pirates.clear();
+}
+
 // --- Pirates ---
 
 void PirateShipMgr::refreshPirates() {

@@ -35,6 +35,8 @@ public:
     _gameModeType getMode() const { return mode; }
     // Opens and closes the functions, and refreshes the pirates.
     void updateWithModel(_gameModeType fresh);
+    // Another game begins: nobody is out, wherever the last one ended.
+    void clear();
 
     // --- Pirates ---
     // All go, and others come: by season, by sea, after a battle.

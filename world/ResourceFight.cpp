@@ -1,6 +1,7 @@
 #include "world/ResourceFight.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <utility>
 
 #include "controller/GameController.h"
@@ -41,11 +42,14 @@ ResourceFight::ResourceFight() : heardAt(engine::Clock::seconds()) {}
 
 void ResourceFight::update() {
     if (occupyState != _playerOccupyHolding || !currentIsland) return;
+    // At midnight his time begins anew.
+    currentIsland->setOccupyTimeSys(std::max(currentIsland->getOccupyTimeSys(), midnight(now())));
+
     constexpr int64_t patience = 30;
     const int64_t clock = engine::Clock::seconds();
-    if (isOccupyTimeUp() && clock >= nextEvacuateQuery) {
+    if (isOccupyTimeUp() && std::abs(clock - evacuateQueriedAt) >= patience) {
         // Another captain may be fighting for it, or the answer be lost.
-        nextEvacuateQuery = clock + patience;
+        evacuateQueriedAt = clock;
         queryMyIslandStateBeforeEvacuate(myIsland.grade, myIsland.islandID);
     }
 
@@ -55,8 +59,6 @@ void ResourceFight::update() {
         currentIsland->setIslandState(_islandMine);
         GameController::singleton()->updateIslandState(currentIsland->getMineID());
     }
-    // At midnight his time begins anew.
-    currentIsland->setOccupyTimeSys(std::max(currentIsland->getOccupyTimeSys(), midnight(now())));
 }
 
 // --- The server's clock ---
@@ -160,8 +162,9 @@ void ResourceFight::onEnterMyResourceArea(MineIsland* island) {
 
 bool ResourceFight::isOccupyTimeUp() const {
     if (occupyState != _playerOccupyHolding || !currentIsland) return false;
-    const int64_t limit = rules.occupyTimeLimit;
-    return totalOccupyTime < limit && totalOccupyTime + now() - currentIsland->getOccupyTimeSys() > limit;
+    // After midnight the total is yesterday's until the server has spoken.
+    const int64_t limit = rules.occupyTimeLimit, used = timeIsToday(now()) ? int64_t{totalOccupyTime} : 0;
+    return used < limit && used + now() - currentIsland->getOccupyTimeSys() > limit;
 }
 
 // --- Battles ---

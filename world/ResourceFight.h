@@ -88,7 +88,6 @@ public:
     // --- The island that he holds ---
     _playerOccupyState getOccupyState() const { return occupyState; }
     const _playerMineIsland& getMyIslandInfo() const { return myIsland; }
-    void setMyIslandGrade(_mineIslandGrade grade) { myIsland.grade = grade; }
     void setMyIslandID(int32_t id) { myIsland.islandID = id; }
     // The same; none before the server has listed it.
     MineIsland* getCurrentIsland() const { return currentIsland; }
@@ -197,7 +196,7 @@ private:
     // What others have grabbed, in seconds of income.
     Count grabbedSeconds;
     // By the device's clock: the server isn't asked in every frame whether he may leave.
-    int64_t nextEvacuateQuery = 0;
+    int64_t evacuateQueriedAt = 0;
 
     resOpType pending = _resOpNone;
     _hitObject target;

@@ -90,9 +90,8 @@ _mineIslandIncome ResourceFight::getIncomeByGradeTime(_mineIslandGrade grade, in
 }
 
 _mineIslandIncome ResourceFight::getIncome(const MineIsland& island) const {
-    const bool isMine = island.isHeldBy(GameController::singleton()->getPlayerRoleID());
-    return getIncomeByGradeTime(island.getGrade(),
-                                now() - (isMine ? beginOccupyTime : island.getOldOccupyTimeSys()));
+    const int64_t since = island.isPlayers() ? beginOccupyTime : island.getOldOccupyTimeSys();
+    return getIncomeByGradeTime(island.getGrade(), now() - since);
 }
 
 _mineIslandIncome ResourceFight::getIncomeBySysTime(const MineIsland& island) const {
@@ -141,7 +140,7 @@ void ResourceFight::queryMyIslandStateBeforeEvacuate(_mineIslandGrade grade, int
 
 void ResourceFight::onMineEvacuateQuaryResult(int32_t id) {
     MineIsland* island = MineIslandMgr::singleton()->getMineIslandByGradeAndID(myIsland.grade, id);
-    if (!island || !island->isHeldBy(GameController::singleton()->getPlayerRoleID()))
+    if (!island || !island->isPlayers())
         return post().sendResourceFightQueryMyResFightInfo(_resFightInfoIslandLost);
     if (island->getIslandState() == _islandFighting) return tell("STRING_4050_2");
     if (island->getIslandState() != _islandMine && island->getIslandState() != _islandProtected) return;

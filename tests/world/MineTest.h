@@ -40,6 +40,7 @@ struct MineTest : GameTest, GameListener {
 
     ~MineTest() override {
         fight->setAtGrade(_mineIslandNone);
+        player()->setRoleID(0);
         unsetenv("TZ");
         tzset();
     }

@@ -134,6 +134,16 @@ TEST_F(PirateShipMgrTest, TheMineWatersHaveTheirOwnRules) {
     EXPECT_EQ(onSea().size(), 5u);
 }
 
+// Beginners meet no pirates, also when the last game ended among the mine islands.
+TEST_F(PirateShipMgrTest, ANewGameBeginsInQuietWaters) {
+    model->getSceneMap()->loadByMapID(3);
+    FunctionMgr::singleton()->initState();
+    model->resetGameData();
+    model->initNewGameInfo();
+    EXPECT_EQ(pirates->getMode(), _gameModeSailing);
+    EXPECT_EQ(pirates->numberOfCurPirates(), 0);
+}
+
 TEST_F(PirateShipMgrTest, WhoIsBeatenLeavesHisSlotEmpty) {
     EXPECT_TRUE(pirates->deletePirateByIndex(1));
     EXPECT_FALSE(pirates->deletePirateByIndex(1));
