@@ -96,8 +96,9 @@ MineIslandMgr* MineIslandMgr::singleton() {
 
 MineIslandMgr::MineIslandMgr() {
     for (int32_t grade = 0; grade < numberOfMineGrades; ++grade) {
-        for (int32_t id = 0; id < islandsPerGrade; ++id)
+        for (int32_t id = 0; id < islandsPerGrade; ++id) {
             islands[size_t(grade)].emplace_back(_mineIslandGrade(grade), id);
+        }
     }
 }
 

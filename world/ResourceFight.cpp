@@ -155,9 +155,9 @@ void ResourceFight::clearOccupy() {
 
 void ResourceFight::onEnterMyResourceArea(MineIsland* island) {
     if (occupyState != _playerOccupyHolding) return;
-    if (island) hold(*island);
-    else if (myIsland.grade == atGrade)
-        PackSend::singleton()->sendResourceFightQueryMyResFightInfo(_resFightInfoIslandLost);
+    if (island) return hold(*island);
+    if (myIsland.grade != atGrade) return;
+    PackSend::singleton()->sendResourceFightQueryMyResFightInfo(_resFightInfoIslandLost);
 }
 
 bool ResourceFight::isOccupyTimeUp() const {

@@ -108,9 +108,10 @@ void ResourceFight::dealEvacuateIncome(const _mineIslandIncome& income, _mineIsl
     const Letters letters;
     letters.toPlayer(text("STRING_8077", area, income.coins), coins(income.coins));
     letters.toPlayer(text("STRING_8078", area, income.experience), experience(income.experience));
-    if (income.materialCount > 0)
+    if (income.materialCount > 0) {
         letters.toPlayer(text("STRING_8079", area, ore, income.materialID, income.materialCount),
                          material(income.materialID, income.materialCount));
+    }
     post().sendRequestFriendsMSG(true);
 }
 
@@ -140,8 +141,9 @@ void ResourceFight::queryMyIslandStateBeforeEvacuate(_mineIslandGrade grade, int
 
 void ResourceFight::onMineEvacuateQuaryResult(int32_t id) {
     MineIsland* island = MineIslandMgr::singleton()->getMineIslandByGradeAndID(myIsland.grade, id);
-    if (!island || !island->isPlayers())
+    if (!island || !island->isPlayers()) {
         return post().sendResourceFightQueryMyResFightInfo(_resFightInfoIslandLost);
+    }
     if (island->getIslandState() == _islandFighting) return tell("STRING_4050_2");
     if (island->getIslandState() != _islandMine && island->getIslandState() != _islandProtected) return;
     const int64_t held = serverTime - beginOccupyTime - island->getBeGrabTotalTime();
@@ -164,8 +166,9 @@ void ResourceFight::shareIncome(const MineIsland& island) const {
             tell("STRING_8088_1");
         }
     }
-    if (income.experience > 0)
+    if (income.experience > 0) {
         letters.toHolder(text("STRING_8082", income.experience), experience(income.experience));
+    }
     if (income.materialCount > 0) {
         const uint32_t ore = income.materialID;
         const auto lost = std::max<int64_t>(1, int64_t(float(income.materialCount) * data.ratioMaterial + 0.5f));
@@ -300,9 +303,11 @@ void ResourceFight::dealEarlierDay() {
 void ResourceFight::dealHitRunAwayState() {
     const int64_t dawn = midnight(beginOccupyTime, 1);
     int64_t total = 0;
-    if (timeIsToday(beginOccupyTime) && timeIsToday(conqueredTime))
+    if (timeIsToday(beginOccupyTime) && timeIsToday(conqueredTime)) {
         total = totalOccupyTime + conqueredTime - beginOccupyTime;
-    else if (timeIsToday(dawn) && conqueredTime > dawn) total = conqueredTime - dawn;
+    } else if (timeIsToday(dawn) && conqueredTime > dawn) {
+        total = conqueredTime - dawn;
+    }
     reportTotalTime(total);
     clearOccupy();
     post().sendAfterDealState();
@@ -335,10 +340,14 @@ void ResourceFight::onPlayerResFightInfoReslut(const Value& reply) {
     setServerCurTime(reply["systime"].toInt64());
 
     const bool isLost = reply["fightInfoQueryType"].toInt() == _resFightInfoIslandLost;
-    if (occupyState == _playerOccupyNone || occupyState == _playerOccupyBattle) clearOccupy();
-    else if (occupyState == _playerOccupyLost) dealHitRunAwayState();
-    else if (occupyState == _playerOccupyHolding && isLost)
-        dealLostIsland(_mineIslandGrade(reply["rfoccypyminetype"].toInt()));
+    const auto grade = _mineIslandGrade(reply["rfoccypyminetype"].toInt());
+    switch (occupyState) {
+    case _playerOccupyNone:
+    case _playerOccupyBattle: return clearOccupy();
+    case _playerOccupyLost: return dealHitRunAwayState();
+    case _playerOccupyHolding:
+        if (isLost) dealLostIsland(grade);
+    }
 }
 
 void ResourceFight::dealLostIsland(_mineIslandGrade grade) {

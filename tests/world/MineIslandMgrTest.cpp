@@ -53,8 +53,8 @@ TEST_F(MineIslandMgrTest, StatesFollowTheServer) {
         island(40).clearOccupyData();
         const JsonText entry = heldBy(c.captain, at(22, 0), c.status);
         if (c.source == list) lists(40, entry);
-        else
-            saysIsland(c.source == query ? 7 : 3, 40, c.source == query ? _queryToShow : _queryOccupyBattle, entry);
+        if (c.source == query) saysIsland(7, 40, _queryToShow, entry);
+        if (c.source == attack) saysIsland(3, 40, _queryOccupyBattle, entry);
         const std::string name = std::to_string(c.source) + ": " + c.situation;
         EXPECT_EQ(island(40).getIslandState(), c.state) << name;
         EXPECT_EQ(island(40).occupier.roleID, c.holder) << name;
@@ -96,8 +96,9 @@ TEST_F(MineIslandMgrTest, OtherIslandsDontExist) {
 }
 
 TEST_F(MineIslandMgrTest, EachPortHasItsOre) {
-    for (const auto& [port, ore] : {std::pair{2991u, quartz}, {1991u, 0u}})
+    for (const auto& [port, ore] : {std::pair{2991u, quartz}, {1991u, 0u}}) {
         EXPECT_EQ(CMineLotCollect::getMineMaterailID(port), ore) << port;
+    }
 }
 
 } // namespace
