@@ -28,6 +28,7 @@ enum _Direction : int32_t;
 struct _AttackEffect;
 struct _BattleInfo;
 struct _Challenge15_tips;
+struct _rechargeData;
 
 struct _GameDate {
     // Since the game began.
@@ -89,6 +90,9 @@ public:
     // While a battle runs.
     void updateBattlefield(float dt);
     void onDayPassed();
+    // 1 while a game is being played, 0 on the launch screen.
+    int32_t getGameState() const { return gameState; }
+    void setGameState(int32_t state) { gameState = state; }
 
     // --- The server's clock ---
     void sendQueryServerTime();
@@ -135,9 +139,15 @@ public:
     void eventAccumulationWine(int32_t total);
     void onGetChallengeScore(const _GCChallengeInfo& score);
     const _GCChallengeInfo& gameGCChallengeInfo() const { return challengeScore; }
+    // The defence against the world boss: it is over, and who did how much.
+    void noticeWorldBossFightFinish();
+    void noticeDowanloadHeroFinish();
 
     // --- What comes from outside ---
     void NoticeFloatMessageArrived();
+    void NoticeRechargeUpdate();
+    // What the player got; without an id the server has refused.
+    void NoticeRechargeAward(const _rechargeData& award);
     void NoticeTreasureStorageListSize();
     void NoticeDownLoadTreasureStorage();
     void NoticeDownLoadSwapList();
@@ -162,4 +172,5 @@ private:
     // From the login on.
     std::optional<IntervalTimer> heartbeat;
     int32_t serverTime = 0;
+    int32_t gameState = 0;
 };

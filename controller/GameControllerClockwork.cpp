@@ -9,6 +9,7 @@
 #include "model/Player.h"
 #include "model/Time.h"
 #include "online/PackSend.h"
+#include "online/TodayActivity.h"
 #include "world/ResourceFight.h"
 
 // What happens by itself: every frame, every game day, every minute.
@@ -29,6 +30,7 @@ void GameController::updateAlways(float dt) {
     notify(ObserverKind::MineIslandUpdateGoMyIsland, &GameListener::envetMineIslandUpdateMyIsland);
     notify(ObserverKind::Countdown, &GameListener::eventAchieveLoadCountDown, dt);
     ResourceFight::singleton()->update();
+    TodayActivity::singleton()->update();
 }
 
 void GameController::updateScene(float dt) {

@@ -6,6 +6,7 @@
 #include "model/GameModel.h"
 #include "online/AchieveStatistics.h"
 #include "online/PackSend.h"
+#include "online/RechargeMgr.h"
 #include "platform/engine/Value.h"
 #include "world/SceneMap.h"
 
@@ -113,10 +114,26 @@ void GameController::onGetChallengeScore(const _GCChallengeInfo& score) {
     notify(ListenerKind::GCChallengeInfo);
 }
 
+void GameController::noticeWorldBossFightFinish() {
+    notify(ObserverKind::Battle, &GameListener::worldBossFightFinish);
+}
+
+void GameController::noticeDowanloadHeroFinish() {
+    notify(ObserverKind::Battle, &GameListener::onDowonloadHeroFinish);
+}
+
 // --- What comes from outside ---
 
 void GameController::NoticeFloatMessageArrived() {
     notify(ObserverKind::FloatMessageArrived, &GameListener::eventFloatMessageArrived);
+}
+
+void GameController::NoticeRechargeUpdate() {
+    notify(ObserverKind::RechargeUpdate, &GameListener::eventRechargeUpdate);
+}
+
+void GameController::NoticeRechargeAward(const _rechargeData& award) {
+    notify(ObserverKind::RechargeAward, &GameListener::eventGetRechAward, award);
 }
 
 void GameController::NoticeTreasureStorageListSize() {

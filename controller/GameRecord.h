@@ -15,4 +15,6 @@ public:
     int32_t saveTreasuresOnly(int64_t /*roleID*/) { return -2; }
     // The same for the battles that he may still fight for mine islands.
     int32_t saveFightTimesOnly(int64_t /*roleID*/) { return -2; }
+    // The same for his gold.
+    int32_t saveGoldOnly(int64_t /*roleID*/) { return -2; }
 };

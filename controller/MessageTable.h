@@ -28,6 +28,6 @@ struct MessageHandler {
 using MessageTable = std::span<const MessageHandler>;
 
 // --- controller/replies/ ---
-extern const MessageTable accountReplies, mineReplies, treasureReplies;
+extern const MessageTable accountReplies, defenceReplies, mineReplies, shopReplies, treasureReplies;
 // --- controller/events/ ---
 extern const MessageTable comingAndGoing;

@@ -5,6 +5,7 @@
 #include "online/PackSend.h"
 
 int32_t RecordCommands::startupCommunicationThread() { return BSDAsyncSocket::singleton()->startSendRecvThread(); }
+bool RecordCommands::isConnectedToServer() const { return BSDAsyncSocket::singleton()->getNetWorkState(); }
 
 // --- Login ---
 
@@ -29,3 +30,8 @@ void RecordCommands::onPlaydeckLoginComplete(bool succeeded) {
 // There is no game yet whose record could be kept.
 bool RecordCommands::saveRecord() { return false; }
 void RecordCommands::uploadAllRecord(bool) {}
+
+void RecordCommands::saveAndUploadRecord() {
+    saveRecord();
+    uploadAllRecord(false);
+}

@@ -14,6 +14,7 @@ class RecordCommands {
 public:
     // 0 when both network threads run.
     int32_t startupCommunicationThread();
+    bool isConnectedToServer() const;
 
     // --- Login: the app's version first, then the player's account ---
     void sendAppVersion();
@@ -30,6 +31,8 @@ public:
     // False when saving is refused now, or fails.
     bool saveRecord();
     void uploadAllRecord(bool reset);
+    // For what is paid or given only once: here and on the server.
+    void saveAndUploadRecord();
     // Whether going to the background also uploads; the server says.
     bool uploadsInBackground() const { return backgroundUpload; }
 

@@ -19,9 +19,11 @@
 #include "foundation/ShareMgr.h"
 #include "online/PackSend.h"
 #include "online/Resource.h"
+#include "online/StoreManager.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/MainThread.h"
+#include "ui/toolkit/BuyGoldLayer.h"
 #include "ui/toolkit/GameView.h"
 #include "ui/toolkit/SysSetting.h"
 
@@ -121,6 +123,23 @@ JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_y5(JNIEnv*, jclass) {
 
 JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_nativeRequestFriendsPlatformSucceed(JNIEnv*, jclass) {
     inNextFrame([] { FacebookController::singleton()->RequestFriendsPlatformSuccess(); });
+}
+
+// --- Gold for real money ---
+
+JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_y8(JNIEnv* java, jclass, jint pack, jstring order) {
+    // Paid is paid, also without an order's text.
+    inNextFrame([pack, text = order ? JavaMachine::toText(java, order) : ""] {
+        StoreManager::onPurchaseProduct(pack, text);
+    });
+}
+
+JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_y11(JNIEnv*, jclass, jint step, jint pack) {
+    inNextFrame([step, pack] { StoreManager::onPurchaseStep(step, pack); });
+}
+
+JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_nativeIapRequestReturn(JNIEnv*, jclass) {
+    inNextFrame(BuyGoldLayer::RequestionReturn);
 }
 
 // --- The account platform ---

@@ -36,6 +36,7 @@
 #include "online/CChatsManager.h"
 #include "online/Collect.h"
 #include "online/LoginActivity.h"
+#include "online/MohoMgr.h"
 #include "online/PackSend.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Files.h"
@@ -203,6 +204,7 @@ void GameModel::enterGame() {
     updateFunctions();
     PackSend::singleton()->sendQueryLoginAwardLogToday();
     PackSend::singleton()->sendRequestGetAwardsLog();
+    MohoMgr::singleton()->compensateForWaiting();
 }
 
 int32_t GameModel::continueGameInfo() {

@@ -1,9 +1,22 @@
 #include "online/Collect.h"
 
 #include "foundation/Global.h"
+#include "foundation/JsonText.h"
 #include "ui/toolkit/FloatMessage.h"
 
+using engine::Value;
+
 namespace {
+
+// The lists of the player's record, in their order.
+constexpr struct {
+    const char* key;
+    _CollectionMaps::Entries _CollectionMaps::*entries;
+} savedLists[] = {
+    {"collectionAdjutant", &_CollectionMaps::adjutants}, {"collectionGoods", &_CollectionMaps::goods},
+    {"collectionBoat", &_CollectionMaps::boats},         {"collectionCity", &_CollectionMaps::cities},
+    {"collectionTreasure", &_CollectionMaps::treasures},
+};
 
 void unlock(_CollectionMaps::Entries& entries, int32_t id, const char* notice, const char* nameKey) {
     const auto [entry, fresh] = entries.try_emplace(id, _CollectionData{.id = id, .status = 0});
@@ -29,4 +42,30 @@ void Collect::SetGoodsMaps(int32_t id) { unlock(maps.goods, id, "COLLECTION_UNLO
 
 bool Collect::SetAdjutantMaps(int32_t id) {
     return maps.adjutants.try_emplace(id, _CollectionData{.id = id, .status = 1}).second;
+}
+
+// --- The player's record ---
+
+void Collect::saveCollectDataToJs(JsonText& record) const {
+    for (const auto& saved : savedLists) {
+        const bool named = saved.entries == &_CollectionMaps::adjutants;
+        std::vector<JsonText> list;
+        for (const auto& [id, entry] : maps.*saved.entries) {
+            list.push_back({
+                {"id", entry.id},
+                {"collectStatus", entry.status},
+                {"name", named && entry.id != 0 ? JsonText(entry.name) : JsonText()},
+            });
+        }
+        record.add(saved.key, list);
+    }
+}
+
+void Collect::loadCollectDataFromJsDict(const Value& record) {
+    for (const auto& saved : savedLists) {
+        for (const Value& entry : record[saved.key].list()) {
+            const int32_t id = entry["id"].toInt();
+            (maps.*saved.entries).try_emplace(id, id, entry["collectStatus"].toInt(), entry["name"].text());
+        }
+    }
 }

@@ -4,6 +4,12 @@
 #include <map>
 #include <string>
 
+namespace engine {
+class Value;
+}
+
+class JsonText;
+
 // One thing that the player has met. A status other than 0 means that he may look at it.
 struct _CollectionData {
     int32_t id = -1;
@@ -33,6 +39,11 @@ public:
 
     _CollectionMaps& getCollectionMaps() { return maps; }
     void clearAllCollection() { maps = {}; }
+
+    // --- The player's record: five lists in it ---
+    void saveCollectDataToJs(JsonText& record) const;
+    // What the book has already stays.
+    void loadCollectDataFromJsDict(const engine::Value& record);
 
 private:
     _CollectionMaps maps;

@@ -21,9 +21,6 @@ namespace {
 constexpr std::array purchaseSteps = {"request", "success",   "failed",           "reset", "addgold", "cancel",
                                       "check",   "IPAupload", "IPAuploadFialure", "others"};
 
-// Some messages carry the low half of the role as a number.
-int32_t roleNumber() { return int32_t(GameController::singleton()->getPlayerRoleID()); }
-
 } // namespace
 
 PackSend* PackSend::singleton() {
@@ -74,13 +71,13 @@ void PackSend::sendBindSocialAccountRequest(int32_t platform, const std::string&
 
 void PackSend::sendQueryLoginAwardLogToday() {
     JsonObject message;
-    message.addDictInterger("role_id", roleNumber());
+    message.addDictInterger("role_id", ownRoleNumber());
     send(message, 16, 9);
 }
 
 void PackSend::sendRequestGetAwardsLog() {
     JsonObject message;
-    message.addDictInterger("roleid", roleNumber());
+    message.addDictInterger("roleid", ownRoleNumber());
     send(message, 17, 4);
 }
 
@@ -149,6 +146,10 @@ void PackSend::sendFloatMsgQuery() {
     JsonObject message;
     message.addDictString("role_id", ownRole());
     send(message, 11, 2);
+}
+
+void PackSend::sendFloatMsg(const std::string& formatKey, const std::string& thingsKey) {
+    send(11, 1, {{"role_id", ownRole()}, {"format_key", formatKey}, {"things_key", thingsKey}});
 }
 
 // --- Usage ---

@@ -9,6 +9,7 @@
 enum _mineIslandGrade : int32_t;
 enum _queryPurposeType : int32_t;
 enum _resFightInfoQueryType : int32_t;
+struct _Award;
 struct _GameAward;
 
 // Where friends are known from.
@@ -71,6 +72,47 @@ public:
 
     // --- What happens to captains elsewhere ---
     void sendFloatMsgQuery();
+    // The others read the format in their own language, with the thing's name. A finished text has none.
+    void sendFloatMsg(const std::string& formatKey, const std::string& thingsKey);
+
+    // --- Treasure boxes and award boxes ---
+    void sendRequestTreasureBoxData();
+    void sendRequestMohoData();
+    // What was drawn, the how manieth opening of the day it was, and the item that it took; 0 for a treasure box.
+    void sendOpenBoxResult(const std::vector<_Award>& awards, int32_t goldCost, int32_t count, int32_t usedItemID);
+
+    // --- The shop, and what is offered for a time ---
+    void sendQueryShopGoods();
+    void sendQueryGoodsForSale();
+    void sendQueryExchange();
+    void sendQueryTodayActivity();
+    void sendRequestSailFund(int64_t roleID, int32_t fundType, int32_t goldReturn, int32_t returnDays);
+    // The lottery: a number from 1 to 32, for gold (1) or coins (2).
+    void sendNumLuck(int32_t buyType, int32_t number);
+    void sendQueryLastAndNewLuckNum();
+
+    // --- Awards for coming back, and for buying gold ---
+    void sendQueryLoginAward();
+    // The level counts from 0.
+    void sendLoginAwardLog(int32_t level, const std::vector<_GameAward>& awards);
+    // 1 the day's VIP coins, 2 the day's free treasure box.
+    void sendUploadGetAwardsLog(int32_t kind);
+    void sendPlayerVipLogToServer(int32_t goldTotal, int32_t vipLevel);
+    void sendActiviRechargeAward();
+    // Such an award is due; the player claims it.
+    void sendCreaRechargeAward(int32_t activityID);
+    void sendDeleRechargeAward(int32_t activityID);
+    // The purchases between two times.
+    void sendQueryRechargeAward(int32_t begin, int32_t end);
+
+    // --- The defence against the world boss ---
+    void sendQueryProtectActivity();
+    void sendQueryProtectActivityState(int32_t activityID);
+    void sendDefendActivityHurt(int32_t damage, int32_t activityID);
+    // The captain's fleet has been encouraged once more.
+    void sendInvigorateCount(int32_t activityID);
+    void sendQueryActivityRank(int32_t activityID);
+    void sendUpdateWorldBossData();
 
     // --- Usage ---
     void sendTrackAction(const std::map<std::string, int32_t>& counts);

@@ -13,3 +13,4 @@ void send(const JsonObject& message, int32_t messageClass, int32_t command) {
 }
 
 std::string ownRole() { return std::to_string(GameController::singleton()->getPlayerRoleID()); }
+int32_t ownRoleNumber() { return int32_t(GameController::singleton()->getPlayerRoleID()); }

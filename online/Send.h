@@ -15,3 +15,5 @@ void send(const JsonObject& message, int32_t messageClass, int32_t command);
 
 // Who speaks: messages carry the role as a text, since it has 64 bits.
 std::string ownRole();
+// Some carry only its lower half, as a number.
+int32_t ownRoleNumber();

@@ -3,10 +3,37 @@
 #include <algorithm>
 #include <iterator>
 
+#include "controller/GameController.h"
+#include "online/CFloatMsg.h"
+#include "online/SailFundActivity.h"
+#include "online/TodayActivityStatistic.h"
+#include "world/RefreshFreeMode.h"
+
 TodayActivity* TodayActivity::singleton() {
     static TodayActivity activities;
     return &activities;
 }
+
+void TodayActivity::update() {
+    GameController* controller = GameController::singleton();
+    if (controller->getGameState() == 0) return;
+    const int32_t now = controller->getServerTime();
+    bool changed = false;
+    for (_TodayActivityData& activity : activities) {
+        if (activity.kind == _todayActivityExchange) continue;
+        const bool opens = !activity.open && activity.beginTime < now && now < activity.endTime;
+        const bool closes = activity.open && (now < activity.beginTime || activity.endTime < now);
+        if (!opens && !closes) continue;
+        activity.open = opens;
+        changed = true;
+        const std::string& marquee = opens ? activity.beginMarquee : activity.endMarquee;
+        if (!marquee.empty()) CFloatMsg::singleton()->PushFloatMsg(marquee);
+        if (closes) TodayActivityStatistic::singleton()->FinishActivity(activity.kind);
+    }
+    if (changed) controller->NoticeFloatMessageArrived();
+}
+
+// --- What the player does ---
 
 bool TodayActivity::hasTarget(int32_t kind) {
     constexpr int32_t withoutTarget[] = {_todayActivityGoldSpent, _todayActivityReputationSpent,
@@ -15,8 +42,51 @@ bool TodayActivity::hasTarget(int32_t kind) {
 }
 
 const _TodayActivityData* TodayActivity::findOpen(int32_t kind, int32_t target) const {
+    if (hasTarget(kind)) return findExactly(kind, target);
+    const auto found = std::ranges::find_if(
+        activities, [&](const _TodayActivityData& activity) { return activity.open && activity.kind == kind; });
+    return found == activities.end() ? nullptr : &*found;
+}
+
+const _TodayActivityData* TodayActivity::findExactly(int32_t kind, int32_t target) const {
     const auto found = std::ranges::find_if(activities, [&](const _TodayActivityData& activity) {
-        return activity.open && activity.kind == kind && (!hasTarget(kind) || activity.target == target);
+        return activity.open && activity.kind == kind && activity.target == target;
     });
     return found == activities.end() ? nullptr : &*found;
+}
+
+float TodayActivity::GetKillBoss(uint32_t shipID) const {
+    if (!RefreshFreeMode::checkShipIsBoss(shipID)) return 1;
+    // One for him alone comes before one for all of them.
+    const _TodayActivityData* hunt = findExactly(_todayActivityBosses, int32_t(shipID));
+    if (!hunt) hunt = findExactly(_todayActivityBosses, 0);
+    return hunt ? float(hunt->factor) / 100 : 1;
+}
+
+float TodayActivity::GetKillMineProtected(int32_t target) const {
+    const _TodayActivityData* hunt = findOpen(_todayActivityMineGuards, target);
+    return hunt ? float(hunt->factor) / 100 : 1;
+}
+
+// --- The list that the player sees ---
+
+void TodayActivity::SetTags(int32_t index, bool seen) {
+    if (_TodayActivityData* activity = elementAt(activities, index)) activity->seen = seen;
+}
+
+bool TodayActivity::GetHightLights() const {
+    return std::ranges::any_of(activities,
+                               [](const _TodayActivityData& activity) { return activity.open && !activity.seen; });
+}
+
+void TodayActivity::Sort() {
+    if (activities.size() > 1)
+        std::stable_partition(activities.begin() + 1, activities.end(), std::mem_fn(&_TodayActivityData::open));
+}
+
+void TodayActivity::checkSailFundIsOpen() {
+    const SailFundActivity* fund = SailFundActivity::singleton();
+    if (fund->getIsOpen() && !fund->getIsBuyed()) return;
+    const auto offer = std::ranges::find(activities, _todayActivitySailFund, &_TodayActivityData::kind);
+    if (offer != activities.end()) activities.erase(offer);
 }

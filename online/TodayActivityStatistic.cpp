@@ -2,13 +2,30 @@
 
 #include <algorithm>
 
+#include "controller/GameController.h"
+#include "foundation/Global.h"
 #include "foundation/Held.h"
+#include "model/Award.h"
+#include "online/PackSend.h"
 #include "online/TodayActivity.h"
+#include "ui/toolkit/FloatMessage.h"
+
+using engine::Value;
+
+namespace {
+
+constexpr uint32_t medal = 5101;
+
+bool isSpending(int32_t kind) { return kind == _todayActivityGoldSpent || kind == _todayActivityReputationSpent; }
+
+} // namespace
 
 TodayActivityStatistic* TodayActivityStatistic::singleton() {
     static TodayActivityStatistic statistic;
     return &statistic;
 }
+
+// --- What the player has done ---
 
 const TodayActivityStatistic::TodayActivityStatisticData* TodayActivityStatistic::find(int32_t kind,
                                                                                        int32_t target) const {
@@ -33,4 +50,73 @@ void TodayActivityStatistic::AccumulateActivity(int32_t kind, int32_t target, in
 int32_t TodayActivityStatistic::GetMineActivityData(int32_t kind, int32_t target) const {
     const auto* record = find(kind, target);
     return record ? record->progress : 0;
+}
+
+// --- What he gets for it ---
+
+bool TodayActivityStatistic::payFor(const TodayActivityStatisticData& record) {
+    if (record.target <= 0) return false;
+    const Count medals = int64_t{record.progress / record.target} * record.factor;
+    if (medals == 0) return false;
+    const std::string text = StringWithFormat(BWLocalizedString("STRING_07004"), record.title, medals);
+    const _GameAward present{_AwardTypeProp, medal, medals};
+    FloatMessage::showContent(text);
+    PackSend::singleton()->sendSystemMessage(_PlatformGame, 0, text, &present);
+    return true;
+}
+
+void TodayActivityStatistic::FinishActivity(int32_t kind) {
+    const auto* record = isSpending(kind) ? find(kind, 0) : nullptr;
+    if (!record || !payFor(*record)) return;
+    records.erase(records.begin() + (record - records.data()));
+    GameController::singleton()->saveAndUploadRecord();
+}
+
+void TodayActivityStatistic::ProcessClosedAcitvity() {
+    const int32_t now = GameController::singleton()->getServerTime();
+    bool settled = false;
+    std::erase_if(records, [&](const TodayActivityStatisticData& record) {
+        if (record.beginTime <= now && now <= record.endTime) return false;
+        if (!isSpending(record.kind)) return record.kind == _todayActivityIslandTaken;
+        payFor(record);
+        return settled = true;
+    });
+    if (settled) GameController::singleton()->saveAndUploadRecord();
+}
+
+// --- The player's record ---
+
+JsonText TodayActivityStatistic::GetStatisticsSaveString() const {
+    std::vector<JsonText> list;
+    for (const TodayActivityStatisticData& record : records) {
+        list.push_back({
+            {"activity_type", record.kind},
+            {"activity_data", record.progress},
+            {"time_begin", record.beginTime},
+            {"time_end", record.endTime},
+            {"data1", record.target},
+            {"data2", record.factor},
+            {"title", record.title},
+        });
+    }
+    return list;
+}
+
+void TodayActivityStatistic::SetSattisticsSaveString(const Value& saved) {
+    records.clear();
+    for (const Value& entry : saved.list()) {
+        const TodayActivityStatisticData record{
+            .beginTime = entry["time_begin"].toInt(),
+            .endTime = entry["time_end"].toInt(),
+            .progress = entry["activity_data"].toInt(),
+            .title = entry["title"].text(),
+            .kind = entry["activity_type"].toInt(),
+            .target = entry["data1"].toInt(),
+            .factor = entry["data2"].toInt(),
+        };
+        const bool known = std::ranges::any_of(records, [&](const TodayActivityStatisticData& other) {
+            return other.kind == record.kind && other.target == record.target && other.factor == record.factor;
+        });
+        if (!known) records.push_back(record);
+    }
 }

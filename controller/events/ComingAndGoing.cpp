@@ -2,6 +2,7 @@
 #include "controller/MessageTable.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Device.h"
+#include "model/GameModel.h"
 #include "online/PackSend.h"
 
 // The player comes into the game, and leaves it.
@@ -10,7 +11,16 @@ using engine::Value;
 
 namespace {
 
-void onExitGameByDisCon(const Value&) { BSDAsyncSocket::singleton()->canotConnectSysAlarm(); }
+void onEnterGame(const Value&) {
+    GameModel::singleton()->enterGame();
+    GameController::singleton()->setGameState(1);
+    PackSend::singleton()->sendActiviRechargeAward();
+}
+
+void onExitGameByDisCon(const Value&) {
+    GameController::singleton()->setGameState(0);
+    BSDAsyncSocket::singleton()->canotConnectSysAlarm();
+}
 
 // The platform says who he is, now or since long.
 void onPlaydeckLogin(const Value&) {
@@ -20,6 +30,7 @@ void onPlaydeckLogin(const Value&) {
 }
 
 constexpr MessageHandler events[] = {
+    {messageEnterGame, onEnterGame},
     {messageExitGameByDisCon, onExitGameByDisCon},
     {messagePlaydeckHasLoginOn, onPlaydeckLogin},
     {messagePlaydeckLoginComplete, onPlaydeckLogin},

@@ -8,6 +8,11 @@
 #include "foundation/TrackMgr.h"
 #include "model/Player.h"
 #include "model/QuotationGenerator.h"
+#include "online/CVipManager.h"
+#include "online/LoginActivity.h"
+#include "online/PackSend.h"
+#include "online/ProtectActivityMgr.h"
+#include "online/ShoppingMall.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/SysSetting.h"
@@ -52,6 +57,8 @@ void onRequestRoleID(const Value& answer) {
         player().setRoleID(role);
         SaveProgress::singleton()->saveRoleIDtoPilst();
     }
+    if (answer.has("update_goods_interval"))
+        ShoppingMall::singleton()->setRefreshInterval(answer["update_goods_interval"].toInt());
     ResourceFight* fight = ResourceFight::singleton();
     fight->onLoadResFightInfo(answer);
     GameController::singleton()->setUpdateServerTime(answer["heartbeat_interval"].toFloat());
@@ -66,14 +73,31 @@ void onRequestRoleID(const Value& answer) {
 
 void onQueryServerTime(const Value& answer) {
     if (answer["result"].toInt() != 0) return;
-    GameController::singleton()->setServerTime(answer["systemtime"].toInt());
-    ResourceFight::singleton()->setServerCurTime(answer["systemtime"].toInt());
+    GameController* controller = GameController::singleton();
+    const int32_t before = controller->getServerTime(), now = answer["systemtime"].toInt();
+    controller->setServerTime(now);
+    ResourceFight::singleton()->setServerCurTime(now);
+    LoginActivity::singleton()->updateStatus();
+    notify(ObserverKind::FinishLoadLoginAward, &GameListener::eventFinishLoadLoginAward);
+    if (before != 0 && !BWIsSameDay(before, now)) {
+        PackSend::singleton()->sendQueryTodayActivity();
+        PackSend::singleton()->sendQueryProtectActivity();
+    }
+    ProtectActivityMgr::singleton()->QueryActivityState();
+}
+
+void onQueryAwardGetLog(const Value& answer) {
+    const bool taken = answer["vip_coin"].toInt() != 0;
+    if (answer["result"].toInt() != 0 || taken) return;
+    CVipManager::singleton()->getMoneyEveryDay();
+    notify(ListenerKind::Player);
 }
 
 constexpr MessageHandler replies[] = {
     {1, 1, onRequestRoleID},
     {1, 4, onUpdateAppVersion},
     {17, 1, onQueryServerTime},
+    {17, 4, onQueryAwardGetLog},
 };
 
 } // namespace

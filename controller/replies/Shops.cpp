@@ -1,0 +1,134 @@
+#include "controller/GameController.h"
+#include "controller/MessageTable.h"
+#include "controller/Notify.h"
+#include "foundation/Global.h"
+#include "foundation/JavaCalls.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "online/CVipManager.h"
+#include "online/ExchangeActivity.h"
+#include "online/LoginActivity.h"
+#include "online/Lottery.h"
+#include "online/MohoMgr.h"
+#include "online/RechargeMgr.h"
+#include "online/SailFundActivity.h"
+#include "online/SaleActivity.h"
+#include "online/ShoppingMall.h"
+#include "online/TodayActivity.h"
+#include "online/TodayActivityStatistic.h"
+#include "online/TreasureBoxMgr.h"
+#include "platform/engine/Value.h"
+#include "ui/toolkit/MessageBox.h"
+
+// Boxes, the shop, and the activities with their awards.
+
+using engine::Value;
+
+namespace {
+
+// Hands the answer to the one who keeps such things, and tells the screens that it has come.
+template <class Keeper, void (Keeper::*read)(const Value&), ObserverKind kind, void (GameListener::*event)()>
+void handOver(const Value& answer) {
+    (Keeper::singleton()->*read)(answer);
+    notify(kind, event);
+}
+
+// --- The shop, and what is offered for a time ---
+
+void onDownloadShopGoods(const Value& answer) {
+    ShoppingMall::singleton()->onDownloadShopGoods(answer);
+    notify(ObserverKind::ShoppingMall, &GameListener::eventRespondShopGoods, answer);
+}
+
+void onDownloadTodayActivity(const Value& answer) {
+    TodayActivityStatistic::singleton()->ProcessClosedAcitvity();
+    TodayActivity* today = TodayActivity::singleton();
+    today->ResetActivity();
+    for (const Value& activity : answer["list"].list()) {
+        today->AddActivityData({
+            .kind = activity["activity_type"].toInt(),
+            .name = activity["name"].text(),
+            .timeDescription = activity["time_desc"].text(),
+            .intro = activity["intro"].text(),
+            .beginMarquee = activity["begin_marquee"].text(),
+            .endMarquee = activity["end_marquee"].text(),
+            .beginTime = activity["begin_time"].toInt(),
+            .endTime = activity["end_time"].toInt(),
+            .target = activity["param1"].toInt(),
+            .factor = activity["param2"].toInt(),
+            .chance = activity["param3"].toInt(),
+        });
+    }
+}
+
+void onRespondBuyLuckNum(const Value& answer) {
+    constexpr int32_t refused = -1, forGold = 1, goldPrice = 20, coinPrice = 100'000;
+    const int32_t result = answer["result"].toInt();
+    if (result == refused) MessageBox::showOK(BWLocalizedString("STRING_8109"));
+    if (result != 0) return;
+    Lottery* lottery = Lottery::singleton();
+    lottery->boughtNumber = answer["buy_num"].toInt();
+    lottery->paymentType = answer["buy_type"].toInt();
+    if (lottery->paymentType == forGold) GameModel::singleton()->ConsumeGold(goldPrice, "LUCK_NUM");
+    else player().addCoins(-coinPrice);
+    notify(ListenerKind::Lottery);
+    MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_8108"), lottery->boughtNumber));
+}
+
+void onQueryLastAndNewLuckNum(const Value& answer) {
+    Lottery::singleton()->boughtNumber = answer["buy_num"].toInt();
+    Lottery::singleton()->lastNumber = answer["last_num"].toInt();
+}
+
+// --- Awards for coming back, and for buying gold ---
+
+void onDownloadLoginAward(const Value& answer) {
+    GameController::singleton()->setServerTime(answer["systemtime"].toInt());
+    const Value& days = answer["LoginRewardData"];
+    for (int32_t day = 0; std::cmp_less(day, days.size()); ++day) {
+        std::vector<_GameAward> awards;
+        for (const Value& award : days[std::to_string(day + 1)].list()) {
+            awards.push_back(GameController::awardFromDict(award));
+        }
+        LoginActivity::singleton()->addDayAward(day, std::move(awards));
+    }
+    notify(ObserverKind::FinishLoadLoginAward, &GameListener::eventFinishLoadLoginAward);
+}
+
+void onDownloadRechActivity(const Value& answer) {
+    RechargeMgr::singleton()->initFromServer(answer);
+    querySerial(std::to_string(GameController::singleton()->getPlayerRoleID()));
+}
+
+constexpr MessageHandler replies[] = {
+    {14, 1,
+     handOver<TreasureBoxMgr, &TreasureBoxMgr::initFromServer, ObserverKind::TreasureBoxLoadFinish,
+              &GameListener::eventTreasureBoxLoadFinish>},
+    {14, 2, [](const Value&) { MohoMgr::singleton()->setPermitState(_MohoPermitted); }},
+    {14, 3,
+     handOver<MohoMgr, &MohoMgr::requestMohoDataCallback, ObserverKind::Moho,
+              &GameListener::eventGetMohoDataFinish>},
+    {16, 1, onDownloadLoginAward},
+    {16, 2, onDownloadRechActivity},
+    {16, 3, [](const Value& answer) { RechargeMgr::singleton()->rechargeAwardCre(answer); }},
+    {16, 4, [](const Value& answer) { RechargeMgr::singleton()->rechargeAwardGet(answer); }},
+    {16, 5, [](const Value& answer) { RechargeMgr::singleton()->queryRecharge(answer); }},
+    {16, 7,
+     handOver<ExchangeActivity, &ExchangeActivity::onDownloadItemsCompleted, ObserverKind::FinishLoadActivityExc,
+              &GameListener::eventFinishLoadActivityExc>},
+    {16, 8, onDownloadTodayActivity},
+    {16, 9,
+     [](const Value& answer) { LoginActivity::singleton()->setTakenOnServer(answer["result"].toInt() == 1); }},
+    {18, 1, onDownloadShopGoods},
+    {18, 2,
+     handOver<SaleActivity, &SaleActivity::onDownloadGoodsCompleted, ObserverKind::HotSaleLoadDataFinish,
+              &GameListener::eventHotSaleDataLoadFinish>},
+    {25, 1, [](const Value& answer) { CVipManager::singleton()->initBaseData(answer); }},
+    {30, 1, [](const Value& answer) { SailFundActivity::singleton()->readFundList(answer["list"]); }},
+    {31, 1, onRespondBuyLuckNum},
+    {31, 2, onQueryLastAndNewLuckNum},
+};
+
+} // namespace
+
+constinit const MessageTable shopReplies = replies;

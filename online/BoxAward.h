@@ -1,0 +1,12 @@
+#pragma once
+
+#include "model/Award.h"
+
+namespace engine {
+class Value;
+}
+
+// What a treasure box or an award box may hold, as the server lists it. Without a type it is nothing.
+_Award boxAward(const engine::Value& row);
+// The same as one thing and its number.
+_GameAward asOneAward(const _Award& award);
