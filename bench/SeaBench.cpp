@@ -10,9 +10,12 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "online/CAchieve.h"
 #include "platform/engine/Random.h"
 #include "tests/GameFolder.h"
 #include "world/MyPlayer.h"
+#include "world/NpcMgr.h"
+#include "world/NpcStrategy.h"
 #include "world/PathSeeker.h"
 #include "world/PirateShipMgr.h"
 #include "world/Sail.h"
@@ -50,16 +53,27 @@ void loadLargestSea(benchmark::State& state) {
 }
 BENCHMARK(loadLargestSea)->Unit(benchmark::kMillisecond);
 
-// All slots taken, all bosses out, and the captain on his way from port to port.
+// Three merchants and two of the best players; whoever arrives sets out again.
+void fillWithFleets(const City& port) {
+    while (NpcMgr::singleton()->numberOfNpcOnSea() < 3) RobotStrategy::singleton()->refresh(port);
+    while (AchievementStrategy::singleton()->numberOnSea() < 2) AchievementStrategy::singleton()->refresh(port);
+}
+
+// All slots taken, all bosses out, fleets between the ports, and the captain on his way from one to the other.
 void frameOfAFullSea(benchmark::State& state) {
     GameModel* model = GameModel::singleton();
-    for (const Function function : {Function::Pirate, Function::SeaEvent, Function::Bosses})
+    for (const Function function : {Function::Pirate, Function::SeaEvent, Function::Bosses, Function::NpcShip})
         FunctionMgr::singleton()->setOpen(function);
     model->getSceneMap()->loadByMapID(9);
+    for (const char* name : {"Oda", "Perrin", "Tilda"}) {
+        CAchieve::singleton()->AddAchieveTopPlayer(
+            {.roleID = 1, .name = name, .ships = {{.id = 114010, .attributes = {.speed = 58}}}});
+    }
+    AchievementStrategy::singleton()->updateTopAchieveShipBuffer();
 
     PirateShipMgr* pirates = PirateShipMgr::singleton();
-    const engine::Point ports[] = {CCityManager::singleton()->GetCity(9012)->getPort(),
-                                   CCityManager::singleton()->cityInMapAtIndex(9, 0)->getPort()};
+    const City& first = *CCityManager::singleton()->GetCity(9012);
+    const engine::Point ports[] = {first.getPort(), CCityManager::singleton()->cityInMapAtIndex(9, 0)->getPort()};
     for (const uint32_t boss : {434121, 434122}) pirates->addTaskBoss(boss, ports[0], 1);
     while (pirates->numberOfCurPirates() < PirateShipMgr::maxPirates) {
         const int32_t slot = pirates->addStoryPirate(434123, {3212, 1346}, {3212, 1346}, 3);
@@ -74,9 +88,12 @@ void frameOfAFullSea(benchmark::State& state) {
     for (auto _ : state) {
         if (!ship->getCurrentAction()->getNext() && ship->getCurrentAction()->type() == ActionKind::Idle)
             ship->setNextAction(engine::make<Sail>(*ship, ports[++voyages % 2]));
+        fillWithFleets(first);
         model->updateScene(1.0f / 60);
     }
     state.counters["pirates"] = pirates->numberOfCurPirates();
+    state.counters["fleets"] =
+        NpcMgr::singleton()->numberOfNpcOnSea() + AchievementStrategy::singleton()->numberOnSea();
     state.counters["marks"] = SeaEventMgr::singleton()->numOfEvents();
     state.counters["voyages"] = double(voyages);
 }

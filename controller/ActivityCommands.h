@@ -16,7 +16,7 @@ public:
     std::string getHonorTitleByID(int32_t /*honorID*/) const { return ""; }
 
     // --- The captains with the most achievements; the server names them ---
-    int32_t GetAchieveTopPlayerAmount() const { return 0; }
+    int32_t GetAchieveTopPlayerAmount() const;
     // Places count from 0, and for honours from 1.
     _AchieveTopPlayer GetAchieveTopPlayer(int32_t place) const;
     std::string GetHonorByLeaderSort(int32_t place) const;

@@ -17,7 +17,6 @@ constexpr int64_t topGrade = 10;
 constexpr int64_t boomPerGrade = 10'000;
 
 constexpr engine::Point middleOfPicture{85, 85};
-constexpr float portDistance = 180;
 
 constexpr int32_t investmentSkill = 2007;
 

@@ -75,6 +75,8 @@ public:
     void clearCityState();
 
     // --- The sea around it ---
+    // So near a ship has arrived.
+    static constexpr float portDistance = 180;
     // From the middle of its picture.
     float distanceTo(engine::Point point) const;
     // Whether a ship at this point can enter the port; the running challenge hears of a ship that is near.

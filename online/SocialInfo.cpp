@@ -1,5 +1,7 @@
 #include "online/SocialInfo.h"
 
+#include <algorithm>
+
 #include "controller/GameController.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/UserDefaults.h"
@@ -26,6 +28,15 @@ void SocialInfo::cleanupSingleton() {
 void SocialInfo::setPlatformUser(std::string id, std::string name) {
     platformID = std::move(id);
     platformName = std::move(name);
+}
+
+void SocialInfo::AddUserInfoObj(const UserInfo& user) {
+    if (!getUserInfoAtID(user.platformID)) friends.push_back(user);
+}
+
+const UserInfo* SocialInfo::getUserInfoAtID(const std::string& id) const {
+    const auto user = std::ranges::find(friends, id, &UserInfo::platformID);
+    return user == friends.end() ? nullptr : &*user;
 }
 
 bool SocialInfo::canRequestFriendsData() const {

@@ -4,8 +4,15 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "platform/engine/Value.h"
+
+// A friend on the social platform who plays the game.
+struct UserInfo {
+    std::string platformID, name;
+    int64_t roleID = 0;
+};
 
 // The player among his friends: who he is on the social platform, and what the server last told of the others.
 // Main thread only.
@@ -18,6 +25,10 @@ public:
     const std::string& getPlatformID() const { return platformID; }
     const std::string& getPlatformName() const { return platformName; }
     void setPlatformUser(std::string id, std::string name);
+
+    // Each friend once.
+    void AddUserInfoObj(const UserInfo& user);
+    const UserInfo* getUserInfoAtID(const std::string& id) const;
 
     // The friends' ships and treasures may be asked for once in six minutes of server time.
     bool canRequestFriendsData() const;
@@ -35,6 +46,7 @@ private:
     static inline std::atomic<bool> friendsDataHeld = false;
 
     std::string platformID, platformName;
+    std::vector<UserInfo> friends;
     bool friendsDataKnown = false;
     int32_t friendsDataTime = 0;
     engine::Value messageCounts;

@@ -20,17 +20,13 @@ public:
 
     // Finds the route with the fewest ports. False, and no route, when no lane leads there.
     bool init();
-    // Without a route the ship stops.
+    // Enters the last port by itself. Without a route the ship stops.
     void generateSailingActions();
     // Of points on the picture of the map, in node units.
     void generateSailingActionsbyPath(const std::vector<engine::Point>& points);
 
-    // The cities on the way, where the ship is first. Who is there already drops that one before he sails.
-    std::vector<uint32_t> route;
-
 private:
-    static engine::Point toRealPos(engine::Point drawn);
-
     MyPlayer* ship;
     uint32_t destination;
+    std::vector<uint32_t> route;
 };

@@ -23,27 +23,25 @@ constexpr std::size_t numberOfMapLists = 8;
 // Where the fleet appears. Read from the game's tables when somebody first asks.
 class MapConveyPoint {
 public:
-    static MapConveyPoint* singleton();
+    static const MapConveyPoint* singleton();
+    MapConveyPoint();
 
     // (0, 0) for an area that is none.
     engine::Point getPointByMapName(_MapList from, _MapList to) const;
 
 private:
-    MapConveyPoint();
-
     std::vector<std::array<engine::Point, numberOfMapLists>> rows;
 };
 
-// What it costs.
+// What it costs, in gold.
 class MapConveyMoney {
 public:
-    static MapConveyMoney* singleton();
+    static const MapConveyMoney* singleton();
+    MapConveyMoney();
 
     // 0 for an area that is none.
     uint32_t getMoneyByMapName(_MapList from, _MapList to) const;
 
 private:
-    MapConveyMoney();
-
     std::vector<std::array<uint32_t, numberOfMapLists>> rows;
 };

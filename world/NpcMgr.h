@@ -23,7 +23,7 @@ public:
     // --- Who sails ---
     // The player sets sail from this city: some set out around it.
     void generateNpc(const City* city);
-    // He has come to another sea.
+    // He has come to another sea: some set out around its first port.
     void crossingRefresh(uint32_t mapID);
     void update(float dt);
     void clear();

@@ -17,23 +17,23 @@ public:
     virtual ~NpcStrategy() = default;
 
     // Some set out around this city.
-    virtual void refresh(const City* city) = 0;
+    virtual void refresh(const City& city) = 0;
     void update(float dt);
     // Back into the reserve. False when no ship of that name is at sea.
     bool removeFromSea(const std::string& name);
-    void clear();
+    void clear() { reserve.merge(atSea); }
 
-    virtual int32_t numberOnSea() const;
-    // None outside the list.
+    int32_t numberOnSea() const { return int32_t(atSea.size()); }
+    // None outside the list, and while such fleets are closed.
     virtual Robot* currentShipAtIndex(int32_t index) const;
 
 protected:
-    using Ships = std::map<std::string, engine::Ref<Robot>>;
+    // Any of the reserve; none when that is empty.
+    Robot* drawFromReserve() const;
+    // From a port beside this city to the next one. Where there is none, the ship stays.
+    void setOut(Robot& ship, const City& city);
 
-    // One from the reserve, from a port beside this city to the next one.
-    void setOut(const City* city);
-
-    Ships reserve, atSea;
+    std::map<std::string, engine::Ref<Robot>> reserve, atSea;
 };
 
 // Seven merchants of the game's own.
@@ -41,8 +41,7 @@ class RobotStrategy : public NpcStrategy {
 public:
     static RobotStrategy* singleton();
 
-    void refresh(const City* city) override;
-    int32_t numberOnSea() const override;
+    void refresh(const City& city) override;
 
 private:
     RobotStrategy();
@@ -53,8 +52,8 @@ class FriendShipStrategy : public NpcStrategy {
 public:
     static FriendShipStrategy* singleton();
 
-    void refresh(const City* city) override;
-    // The server has told of them.
+    void refresh(const City& city) override;
+    // The server has told of them. Who has no ship, or no name on the social platform, stays ashore.
     void updateFriendshipBuffer(const std::vector<_visitFriend>& friends);
 };
 
@@ -63,7 +62,8 @@ class AchievementStrategy : public NpcStrategy {
 public:
     static AchievementStrategy* singleton();
 
-    void refresh(const City* city) override;
+    void refresh(const City& city) override;
     Robot* currentShipAtIndex(int32_t index) const override;
+    // The server has told of them, and CAchieve holds them.
     void updateTopAchieveShipBuffer();
 };

@@ -14,8 +14,6 @@ public:
     int32_t getSpeed() const override { return speed; }
     ShipKind shipType() const override { return ShipKind::Robot; }
 
-    // It leaves the sea.
-    virtual void reachDestCity();
     // It leaves the sea, and something drifts where it was.
     void encounterStorm();
 
@@ -28,14 +26,17 @@ public:
     int32_t fleetSize = 1;
     int32_t speed = 0;
 
-    // --- Its voyage ---
-    uint32_t startCity = 0, destCity = 0;
+    // Where it sails.
+    uint32_t destCity = 0;
+
+protected:
+    virtual void leaveSea();
 };
 
 // A friend's.
 class FriendShip : public Robot {
 public:
-    explicit FriendShip(const _visitFriend& owner) : owner(owner) {}
+    explicit FriendShip(const _visitFriend& owner);
 
     ShipKind shipType() const override { return ShipKind::Friend; }
 
@@ -45,10 +46,13 @@ public:
 // One of the best players'.
 class TopAchieveShip : public Robot {
 public:
-    explicit TopAchieveShip(const _AchieveTopPlayer& owner) : owner(owner) {}
+    // Who has a ship at least.
+    explicit TopAchieveShip(const _AchieveTopPlayer& owner);
 
     ShipKind shipType() const override { return ShipKind::TopAchieve; }
-    void reachDestCity() override;
 
     const _AchieveTopPlayer owner;
+
+protected:
+    void leaveSea() override;
 };

@@ -7,6 +7,7 @@
 #include "tests/model/GameTest.h"
 #include "world/BossDrops.h"
 #include "world/BossPaths.h"
+#include "world/GuidePath.h"
 #include "world/RefreshFreeMode.h"
 #include "world/RefreshPoints.h"
 #include "world/SeaEvent.h"
@@ -44,6 +45,13 @@ TEST_F(TablesTest, BossesHaveShipsAndLeaveThings) {
         }
     }
     EXPECT_TRUE(ShipBase::GetShipBase(534901)) << "the world's boss";
+}
+
+TEST_F(TablesTest, TheGuideLeadsToPorts) {
+    std::set<uint32_t> cities;
+    for (int32_t step = 0; step < 20'000; ++step) cities.insert(GuidePath::GetDestinationCity(step));
+    EXPECT_EQ(cities.erase(0), 1u);
+    for (const uint32_t id : cities) EXPECT_TRUE(CCityManager::singleton()->GetCity(id)) << id;
 }
 
 TEST_F(TablesTest, SeaEventsHaveTexts) {
