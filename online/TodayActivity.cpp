@@ -1,6 +1,7 @@
 #include "online/TodayActivity.h"
 
 #include <algorithm>
+#include <functional>
 #include <iterator>
 
 #include "controller/GameController.h"

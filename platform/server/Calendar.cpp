@@ -1,8 +1,8 @@
 #include "platform/server/Calendar.h"
 
-#include <chrono>
 #include <ctime>
 
+#include "foundation/CalendarDay.h"
 #include "platform/engine/Clock.h"
 #include "platform/server/Database.h"
 
@@ -32,14 +32,7 @@ int64_t moment(int year, int month, int day, int hour) {
 
 } // namespace
 
-int32_t dayOf(int64_t time) {
-    const std::tm local = localTime(time);
-    const std::chrono::sys_days day = std::chrono::year(1900 + local.tm_year) /
-                                      std::chrono::month(unsigned(local.tm_mon + 1)) /
-                                      std::chrono::day(unsigned(local.tm_mday));
-    return int32_t(day.time_since_epoch().count());
-}
-
+int32_t dayOf(int64_t time) { return calendarDay(time); }
 int32_t today() { return dayOf(Clock::seconds()); }
 
 // The first day of all was a Thursday.

@@ -1,30 +1,20 @@
 #include "model/TreasureSwapMgr.h"
 
 #include "controller/GameController.h"
-#include "foundation/BSDAsyncSocket.h"
 #include "model/Storage.h"
 #include "model/TreasureMgr.h"
-#include "tests/Wire.h"
-#include "tests/model/GameTest.h"
+#include "tests/model/OnlineTest.h"
 
 namespace {
 
 constexpr uint32_t bell = 1, compass = 2, flint = 3;
 
 // A captain who trades treasures with others, and the server at the other end of her wire.
-struct TreasureSwapTest : GameTest, GameListener {
+struct TreasureSwapTest : OnlineTest, GameListener {
     TreasureSwapTest() {
         player()->setRoleID(5'000'000'000);
         treasures->clearAllTreasure();
         storage->ClearGoods(0);
-        useServerAt(harbour.port);
-        BSDAsyncSocket::singleton()->onDisconnect();
-        BSDAsyncSocket::singleton()->clearSendBuffer();
-        BSDAsyncSocket::singleton()->startSendRecvThread();
-        // It pauses for some seconds when another test has hung up.
-        for (int64_t second = 1'700'000'000; !BSDAsyncSocket::singleton()->connect(); ++second) {
-            engine::Clock::set(second * 1'000'000);
-        }
         for (const ObserverKind kind :
              {ObserverKind::SwapTreasure, ObserverKind::ExchangeTreasure, ObserverKind::TreasureStorage}) {
             GameController::singleton()->addObserver(kind, this);
@@ -33,17 +23,11 @@ struct TreasureSwapTest : GameTest, GameListener {
 
     // What the server reads next.
     void expectLetter(int32_t messageClass, int32_t command, const char* text) {
-        if (!server) server.emplace(harbour.accept());
         const auto heard = server->hear();
         ASSERT_TRUE(heard) << text;
         EXPECT_EQ(heard->messageClass, messageClass) << text;
         EXPECT_EQ(heard->command, command) << text;
         EXPECT_EQ(heard->text, text);
-    }
-    static engine::Value::Dict parse(const char* text) {
-        JsonObject json;
-        json.parseJson(text);
-        return json.parsedDict.dict();
     }
     static void answerSwap(const char* text) { answer(3, 0, parse(text)); }
     static void answerStorage(const char* text) { answer(4, 0, parse(text)); }
@@ -59,8 +43,6 @@ struct TreasureSwapTest : GameTest, GameListener {
     void dealwithTheNoticeofTreasureSotrageSize() override { news += "empty "; }
     void dealwithTreasureStorageList() override { news += "storage "; }
 
-    const Listener harbour;
-    std::optional<Wire> server;
     std::string news;
     TreasureMgr* treasures = TreasureMgr::singleton();
     TreasureSwapMgr* swaps = TreasureSwapMgr::singleton();

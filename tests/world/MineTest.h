@@ -2,33 +2,23 @@
 
 #include <cstdlib>
 #include <ctime>
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "controller/GameController.h"
-#include "foundation/BSDAsyncSocket.h"
-#include "online/Send.h"
-#include "tests/Wire.h"
-#include "tests/model/GameTest.h"
+#include "tests/model/OnlineTest.h"
 #include "world/MineIslandMgr.h"
 #include "world/ResourceFight.h"
 
 // A captain at the poor mine islands in winter, and the server at the other end of his wire. An island yields 10 coins a
 // minute, and an hour a day is all that a captain may hold one.
-struct MineTest : GameTest, GameListener {
+struct MineTest : OnlineTest, GameListener {
     static constexpr int64_t me = 1'000'001, ann = 1'000'002, bob = 1'000'003;
     static constexpr uint32_t quartz = 5004;
 
     MineTest() {
         setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
         tzset();
-        useServerAt(harbour.port);
-        BSDAsyncSocket::singleton()->onDisconnect();
-        BSDAsyncSocket::singleton()->clearSendBuffer();
-        BSDAsyncSocket::singleton()->startSendRecvThread();
-        // It pauses for some seconds when another test has hung up.
-        for (int second = 0; !BSDAsyncSocket::singleton()->connect(); ++second) setClock(at(22, 0, second));
         GameController::singleton()->addObserver(ObserverKind::MineIslandUpdateState, this);
         GameController::singleton()->addObserver(ObserverKind::MineOccupyChallengeResult, this);
 
@@ -60,11 +50,6 @@ struct MineTest : GameTest, GameListener {
     }
 
     // --- What the server says ---
-    static void says(int32_t messageClass, int32_t command, const JsonText& reply) {
-        JsonObject json;
-        json.parseJson(reply.text());
-        answer(messageClass, command, json.parsedDict.dict());
-    }
     // With the player's own state, if he has one.
     static void login(const JsonText& state = {}) {
         says(1, 4, {{"upgrade", 1}, {"systime", engine::Clock::seconds()}});
@@ -82,13 +67,10 @@ struct MineTest : GameTest, GameListener {
             {"areaCount", 4},           {"playerCountEveryArea", 100'000}, {"mineFightExpParam", 0},
             {"mineFightGrabParam", 20}, {"mineislandactivity", 1},
         };
-        JsonObject reply;
-        reply.parseJson(
-            JsonText{{"role_id", std::to_string(me)}, {"RFConst", rules}, {"commonres", std::vector{yield}}}
-                .text());
-        engine::Value::Dict all = reply.parsedDict.dict();
-        reply.parseJson(state.text());
-        if (!state.isNone()) all.insert(reply.parsedDict.dict().begin(), reply.parsedDict.dict().end());
+        const JsonText reply{
+            {"role_id", std::to_string(me)}, {"RFConst", rules}, {"commonres", std::vector{yield}}};
+        engine::Value::Dict all = parse(reply.text());
+        all.merge(parse(state.text()));
         answer(1, 1, all);
     }
     // An island that a captain holds since then, with one sloop.
@@ -119,15 +101,11 @@ struct MineTest : GameTest, GameListener {
 
     // --- What it has heard since the last time: letters to mailboxes, and all about the islands ---
     std::vector<std::string> heard() {
-        constexpr int32_t end = 99;
-        send(end, end, {{"end", true}});
-        if (!server) server.emplace(harbour.accept());
-        std::vector<std::string> letters;
-        for (;;) {
-            const auto message = server->hear();
-            if (!message || message->messageClass == end) return letters;
-            if (message->messageClass == 2 || message->messageClass == 15) letters.push_back(describe(*message));
+        std::vector<std::string> described;
+        for (const Wire::Message& message : letters()) {
+            if (message.messageClass == 2 || message.messageClass == 15) described.push_back(describe(message));
         }
+        return described;
     }
     static std::string describe(const Wire::Message& message) {
         const engine::Value body = message.body();
@@ -160,8 +138,6 @@ struct MineTest : GameTest, GameListener {
     void eventMineOccupyChallengeResult(int32_t id) override { mayFight.push_back(id); }
     void eventMineGrabResult(int32_t id) override { mayFight.push_back(id); }
 
-    const Listener harbour;
-    std::optional<Wire> server;
     ResourceFight* fight = ResourceFight::singleton();
     std::vector<int32_t> changed, mayFight;
 };

@@ -1,0 +1,26 @@
+#include "online/Lottery.h"
+#include "tests/model/OnlineTest.h"
+
+namespace {
+
+using ShopRepliesTest = OnlineTest;
+
+TEST_F(ShopRepliesTest, ALuckyNumberIsPaidWhenItIsHis) {
+    says(31, 2, {{"buy_num", 0}, {"last_num", 9}});
+    const struct {
+        int32_t result, type;
+        int64_t gold, coins;
+        int32_t number;
+    } answers[] = {{-1, 1, 0, 0, 0}, {-7, 1, 0, 0, 0}, {0, 1, 20, 0, 17}, {0, 2, 0, 100'000, 17}};
+    for (const auto& answer : answers) {
+        model->setGold(50);
+        player()->setMoney(500'000);
+        says(31, 1, {{"result", answer.result}, {"buy_num", 17}, {"buy_type", answer.type}});
+        EXPECT_EQ(50 - model->getGold(), answer.gold) << answer.result;
+        EXPECT_EQ(500'000 - player()->getMoney(), answer.coins) << answer.result;
+        EXPECT_EQ(Lottery::singleton()->boughtNumber, answer.number) << answer.result;
+    }
+    EXPECT_EQ(Lottery::singleton()->lastNumber, 9);
+}
+
+} // namespace
