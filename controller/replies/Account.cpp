@@ -72,9 +72,10 @@ void onRequestRoleID(const Value& answer) {
 }
 
 void onQueryServerTime(const Value& answer) {
-    if (answer["result"].toInt() != 0) return;
     GameController* controller = GameController::singleton();
     const int32_t before = controller->getServerTime(), now = answer["systemtime"].toInt();
+    // An answer that was damaged on its way says nothing.
+    if (answer["result"].toInt() != 0 || now <= 0) return;
     controller->setServerTime(now);
     ResourceFight::singleton()->setServerCurTime(now);
     LoginActivity::singleton()->updateStatus();

@@ -83,7 +83,7 @@ void onQueryLastAndNewLuckNum(const Value& answer) {
 // --- Awards for coming back, and for buying gold ---
 
 void onDownloadLoginAward(const Value& answer) {
-    GameController::singleton()->setServerTime(answer["systemtime"].toInt());
+    if (const int32_t now = answer["systemtime"].toInt(); now > 0) GameController::singleton()->setServerTime(now);
     const Value& days = answer["LoginRewardData"];
     for (int32_t day = 0; std::cmp_less(day, days.size()); ++day) {
         std::vector<_GameAward> awards;

@@ -43,6 +43,8 @@ TEST_F(LoginActivityTest, KnowsTheCalendar) {
         EXPECT_EQ(activity->getLevel(), c.becomes) << c.situation;
         EXPECT_EQ(activity->isTakenToday(), c.taken) << c.situation;
     }
+    says(17, 1, {});
+    EXPECT_EQ(GameController::singleton()->getServerTime(), on(2026, 3, 5)) << "a damaged answer";
 }
 
 TEST_F(LoginActivityTest, GivesEachDayOnce) {
