@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 #include "foundation/Held.h"
 #include "model/Award.h"
@@ -13,6 +14,7 @@ class Value;
 
 class BattleShip;
 
+enum _gameModeType : int32_t;
 enum _ChallengeType : int32_t { _ChallengeBattle = 1, _ChallengeTrade, _ChallengeVoyage, _ChallengeEscort };
 
 // What the captain of challenge 15 is told.
@@ -23,15 +25,30 @@ struct _Challenge15_tips {
     int32_t amount = 0, total = 0;
 };
 
+// What every level has, whatever its rules are.
+struct ChallengeRow {
+    uint32_t id = 0;
+    _ChallengeType type = _ChallengeBattle;
+    // Keys of the texts for the partial scores.
+    std::array<std::string_view, 3> captions{};
+    // Can be played against a friend.
+    bool rivalCapable = false;
+    // Where it begins at sea or in a port; the captain then has so many coins.
+    uint32_t startMoney = 0, startCity = 0;
+    // Whom a win unlocks, and which level's state the server then gets; 0 for none.
+    uint32_t unlocks = 0, reports = 0;
+};
+
 // A scenario that the player plays on a game of its own. The running game reports to it what happens, and each
 // level overrides what it cares about. The level ends the attempt with finish(); its result and awards follow when
 // the real game is back.
-class Challenge {
+class Challenge : public ChallengeRow {
 public:
-    explicit Challenge(uint32_t id) : id(id) {}
+    explicit Challenge(const ChallengeRow& row) : ChallengeRow(row) {}
+    explicit Challenge(uint32_t id) : ChallengeRow{id} {}
     virtual ~Challenge() = default;
 
-    // Texts, thresholds and choices, from its row of the game's table.
+    // Its texts, and what the game's table says of it.
     void initWithData(const engine::Value& row);
 
     // --- An attempt, from the controller ---
@@ -84,19 +101,16 @@ public:
     _Award getAvailAwardAtIndex(int32_t index) const;
     bool awardDataReady = false;
 
-    // --- What it is ---
-    const uint32_t id;
-    _ChallengeType type = _ChallengeBattle;
+    // --- What the player reads of it ---
     std::string name, details, description;
     std::string unlockCondition, successCondition, openMessage;
     std::array<std::string, 3> partLabels;
+
+    // --- What the game's table says ---
     // The level that a win here makes reachable.
     uint32_t unlockID = 0;
     // In the order adjutant, flagship, ship 1, ship 2: what the player may bring, and what he must.
     std::array<bool, 4> selectable{}, required{};
-    // Can be played against a friend.
-    bool rivalCapable = false;
-    uint32_t startMoney = 0, startCity = 0;
 
     // --- What the player's record keeps of it ---
     bool isLocked = true, unlockTips = true, passed = false;
@@ -118,13 +132,19 @@ public:
     bool inMatch = false;
     int32_t competitionExit = 0;
 
-    // --- Ratings ---
-    // 0 to 3, by the thresholds.
+    // The stars that these points are worth, 0 to 3.
     int32_t rate(int64_t points) const;
 
 protected:
-    // Of levels fought at sea.
-    int64_t calculaBattleScore();
+    // The captain lies in the start city with the start money, and knows it.
+    void startInPort();
+    // The same, with hunters at sea and nobody else. He knows this city, too.
+    void startVoyage(_gameModeType hunters, uint32_t destination);
+
+    // Of so many points those that he has earned; of nothing none.
+    static int64_t pointsFor(int64_t part, int64_t whole, int64_t points) {
+        return whole > 0 ? points * part / whole : 0;
+    }
     // Stores the parts, and keeps the total if it is the best one.
     int64_t keepScore(const std::array<int64_t, 3>& parts);
 

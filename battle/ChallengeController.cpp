@@ -1,10 +1,32 @@
 #include "battle/ChallengeController.h"
 
-#include "model/Adjutant.h"
+#include "battle/Challenge_10.h"
+#include "battle/Challenge_15.h"
+#include "battle/Challenge_7.h"
+#include "battle/TownChallenge.h"
+#include "controller/GameController.h"
+#include "controller/GameRecord.h"
+#include "foundation/Lookup.h"
+#include "model/AdjutantMgr.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
 #include "model/Part.h"
+#include "model/Player.h"
 #include "model/Ship.h"
+#include "world/PirateShipMgr.h"
 
-ChallengeController::ChallengeController() = default;
+namespace {
+
+// As the lists group them.
+bool isListed(const Challenge& level, int32_t listType) {
+    if (listType == 0) return true;
+    const bool isBattle = level.type == _ChallengeBattle || level.type == _ChallengeEscort;
+    return listType == _ChallengeTrade || listType == _ChallengeVoyage ? level.type == listType : isBattle;
+}
+
+} // namespace
+
+ChallengeController::ChallengeController() { clear(); }
 ChallengeController::~ChallengeController() = default;
 
 ChallengeController* ChallengeController::singleton() {
@@ -12,5 +34,105 @@ ChallengeController* ChallengeController::singleton() {
     return &controller;
 }
 
-// There are no levels yet.
-void ChallengeController::initWithData(const engine::Value&) {}
+void ChallengeController::clear() {
+    current = nullptr;
+    challenges.clear();
+    chosenAdjutantIndex = lastID = -1;
+    chosenShipIndex = {-1, -1, -1};
+    const auto add = [this](auto level) { challenges.emplace(level->id, std::move(level)); };
+    for (const TownLevel& level : townLevels) add(std::make_unique<TownChallenge>(level));
+    add(std::make_unique<Challenge_7>());
+    add(std::make_unique<Challenge_10>());
+    add(std::make_unique<Challenge_15>());
+}
+
+void ChallengeController::initWithData(const engine::Value& data) {
+    for (const engine::Value& row : data["Challenge"].list()) {
+        if (Challenge* level = getChallengeWithID(row["ChallengeID"].toUnsigned())) level->initWithData(row);
+    }
+}
+
+// --- The levels ---
+
+Challenge* ChallengeController::getChallengeWithID(uint32_t id) const { return lookUp(challenges, id); }
+Challenge* ChallengeController::getChallengeAtIndex(int32_t index) const { return elementAt(challenges, index); }
+
+int32_t ChallengeController::getNumberByType(int32_t listType) const {
+    return int32_t(
+        std::ranges::count_if(challenges, [&](const auto& row) { return isListed(*row.second, listType); }));
+}
+
+Challenge* ChallengeController::getChallengeByType(int32_t listType, int32_t index) const {
+    for (const auto& [id, level] : challenges) {
+        if (isListed(*level, listType) && index-- == 0) return level.get();
+    }
+    return nullptr;
+}
+
+int32_t ChallengeController::calculateLevel(int64_t score, uint32_t id) const {
+    const Challenge* level = getChallengeWithID(id);
+    return level ? level->rate(score) : -1;
+}
+
+// --- The one that is played ---
+
+void ChallengeController::generateDict(const Adjutant* officer, const Ship* flagship, const Ship* ship1,
+                                       const Ship* ship2) {
+    adjutant = officer ? std::make_unique<Adjutant>(*officer) : nullptr;
+    ships.clear();
+    for (const Ship* ship : {flagship, ship1, ship2}) {
+        if (!ship) return;
+        ChosenShip& chosen = ships.emplace_back(std::make_unique<Ship>(*ship));
+        for (int32_t slot = 0; slot < ship->numOfPartSlots(); ++slot) {
+            if (const Part* part = ship->getPartAtSlot(slot)) chosen.parts.push_back(std::make_unique<Part>(*part));
+        }
+    }
+}
+
+void ChallengeController::enterChallenge(uint32_t id) {
+    Challenge* level = getChallengeWithID(id);
+    if (!level || !GameController::singleton()->saveRecord()) return;
+    GameModel::singleton()->resetGameData();
+    inChallengeSession = true;
+    current = level;
+    FunctionMgr::singleton()->initState();
+    bringChosen();
+    level->init();
+}
+
+void ChallengeController::bringChosen() {
+    player().getFleet().increaseCapacity(2);
+    if (adjutant) {
+        AdjutantMgr::singleton()->addAdjutant(std::move(adjutant));
+        AdjutantMgr::singleton()->appointFleetAdjutant(0);
+    }
+    for (ChosenShip& chosen : ships) {
+        Ship* ship = chosen.ship.get();
+        player().addShipAutoInFleetAndRefresh(std::move(chosen.ship));
+        for (std::unique_ptr<Part>& part : chosen.parts) {
+            // The copy counts them already.
+            part->equipOnShip(ship, part->getPlace(), false);
+            player().addPart(std::move(part));
+        }
+    }
+    ships.clear();
+}
+
+void ChallengeController::exitChallenge(uint32_t id) {
+    if (!current) return;
+    const int64_t roleID = player().getRoleID();
+    Challenge& level = *current;
+    // Under another number than its own it is given up.
+    if (level.id != id) level.setSucceed(false);
+    level.over();
+    const bool hasWon = level.isSucceed();
+    if (hasWon) GameRecord::singleton()->saveChallengesOnly(roleID);
+
+    lastID = int32_t(level.id);
+    current = nullptr;
+    if (GameRecord::singleton()->loadAllGameRecord(roleID) != 0) return;
+    Adjutant* officer = AdjutantMgr::singleton()->playerAdjutantAtLogicIndex(chosenAdjutantIndex);
+    if (hasWon && officer) officer->addExperience(level.adjutantExp);
+    // At sea a level had other pirates.
+    if (level.startCity != 0) PirateShipMgr::singleton()->updateWithModel(_gameModeSailing);
+}

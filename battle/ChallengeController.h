@@ -46,7 +46,7 @@ public:
 
     // Nothing happens when the real game can't be saved, or there is no such level.
     void enterChallenge(uint32_t id);
-    // Nothing when no level runs.
+    // Nothing when no level runs. The captain's officer is paid when the real game is back.
     void exitChallenge(uint32_t id);
     // The level that was left last; -1 before.
     int32_t lastID = -1;
@@ -59,8 +59,11 @@ private:
 
     struct ChosenShip {
         std::unique_ptr<Ship> ship;
-        std::vector<std::unique_ptr<Part>> parts;
+        std::vector<std::unique_ptr<Part>> parts{};
     };
+
+    // Into the fresh game.
+    void bringChosen();
 
     std::map<uint32_t, std::unique_ptr<Challenge>> challenges;
     Challenge* current = nullptr;

@@ -5,7 +5,6 @@
 //     trade_year_bench PICTURE.svg [YEARS]
 
 #include <algorithm>
-#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
@@ -13,121 +12,45 @@
 #include <string>
 #include <vector>
 
-#include "content/tables/packer/SeaRoutes.h"
-#include "model/Cargo.h"
-#include "model/CCityManager.h"
-#include "model/GameModel.h"
-#include "model/Player.h"
+#include "bench/GreedyCaptain.h"
 #include "model/Product.h"
-#include "model/Ship.h"
-#include "model/Time.h"
 #include "platform/engine/Random.h"
 #include "tests/GameFolder.h"
 
 namespace {
 
 constexpr uint32_t firstShip = 111001;
-constexpr double secondsPerDay = 2;
 constexpr size_t yearLength = 365;
 
 // Whose price is drawn, and where.
 constexpr uint32_t timber = 2001;
 constexpr uint32_t watchedCities[] = {2013, 2014, 2017};
 
-struct Voyage {
-    City* to = nullptr;
-    int days = 0;
-    double profitPerDay = 0;
-    std::vector<std::pair<Goods*, int32_t>> cargo;
-};
-
-class Captain {
-public:
-    void playYear() {
-        player->setMoney(10'000);
-        player->buyShip(firstShip);
-        while (coins.size() < yearLength) {
-            sellAll();
-            player->addSailor();
-            player->addSupply();
-            const Voyage voyage = bestVoyage();
-            for (const auto& [goods, number] : voyage.cargo) player->buyGoods(goods, number);
-            sail(voyage);
-        }
-    }
-
+// What one year brings, day by day.
+struct Year {
     std::vector<double> coins;
     std::map<uint32_t, std::vector<double>> prices;
+};
 
-private:
-    void sellAll() {
-        for (size_t batches = player->getCargo().size(); batches > 0; --batches) {
-            const Cargo& batch = player->getCargo().front();
-            player->sellGoods(&batch, batch.getQuantity());
-        }
-    }
-
-    int daysAtSea(double way) const {
-        const double speed = 5 + double(player->getShipAtIndex(0)->getMaxAttrib().speed);
-        return int(std::ceil(way / speed / secondsPerDay));
-    }
-
-    // Of what pays in that port, the best first, until the hold or the purse is full.
-    Voyage voyageTo(City* to, int days) const {
-        City* here = player->getInCity();
-        std::vector<std::pair<int32_t, Goods*>> margins;
-        for (int32_t i = 0; Goods* goods = here->getSaleShownGoods(i); ++i) {
-            const int32_t there = to->GetGoodsInCityWithID(goods->getID())->getActualPriceForSale(to);
-            margins.emplace_back(there - goods->getActualPriceForBuy(here), goods);
-        }
-        std::ranges::sort(margins, std::greater{}, [](const auto& each) { return each.first; });
-        Voyage voyage{.to = to, .days = days};
-        int64_t purse = player->getMoney(), room = player->getFleet().freeBurden();
-        for (const auto& [margin, goods] : margins) {
-            const int64_t price = goods->getActualPriceForBuy(here);
-            const int64_t number = std::min({purse / price, room, int64_t{goods->getRestNumber()}});
-            if (margin <= 0 || number <= 0) continue;
-            voyage.cargo.emplace_back(goods, int32_t(number));
-            voyage.profitPerDay += double(margin) * double(number) / days;
-            purse -= number * price;
-            room -= number;
-        }
-        return voyage;
-    }
-
-    Voyage bestVoyage() const {
-        const City* here = player->getInCity();
-        const std::map<std::string, double> ways = routes.distancesFrom(here->getName());
-        const CCityManager* cities = CCityManager::singleton();
-        Voyage best;
-        for (int32_t i = 0; City* to = cities->cityInMapAtIndex(here->getMapID(), i); ++i) {
-            if (to == here || !ways.contains(to->getName())) continue;
-            const int days = daysAtSea(ways.at(to->getName()));
-            const int64_t endurance =
-                player->getFleet().getSupply() / std::max<int64_t>(1, player->getFleet().getSailor());
-            if (days >= endurance) continue;
-            Voyage voyage = voyageTo(to, days);
-            if (!best.to || voyage.profitPerDay > best.profitPerDay) best = std::move(voyage);
-        }
-        return best;
-    }
-
-    void sail(const Voyage& voyage) {
-        for (int day = 0; day < std::max(voyage.days, 1); ++day) {
-            GameModel::singleton()->getTime()->addDay();
-            coins.push_back(double(player->getMoney()));
+Year playYear() {
+    Year year;
+    player().setMoney(10'000);
+    player().buyShip(firstShip);
+    uint32_t today = 0;
+    GreedyCaptain captain([&] {
+        for (const uint32_t days = GameModel::singleton()->getTime()->getDays(); today < days; ++today) {
+            year.coins.push_back(double(player().getMoney()));
             for (const uint32_t id : watchedCities) {
                 City* city = CCityManager::singleton()->GetCity(id);
-                prices[id].push_back(city->GetGoodsInCityWithID(timber)->getActualPriceForBuy(city));
+                year.prices[id].push_back(city->GetGoodsInCityWithID(timber)->getActualPriceForBuy(city));
             }
         }
-        if (voyage.to) player->inPort(voyage.to);
+        return today < yearLength;
+    });
+    while (captain.makeVoyage()) {
     }
-
-    Player* player = GameModel::singleton()->getPlayer();
-    std::vector<SeaPlan> seas = SeaPlan::readFolder(SEA_PLANS);
-    SeaRoutes routes{seas};
-};
+    return year;
+}
 
 // One diagram of lines over the year, each with its name.
 class Diagram {
@@ -167,10 +90,10 @@ private:
     std::vector<std::pair<std::string, std::vector<double>>> lines;
 };
 
-void draw(const Captain& captain, const char* picture) {
+void draw(const Year& year, const char* picture) {
     Diagram coins("His coins", 40), prices(Product::GetProduct(timber)->getName(), 320);
-    coins.add("coins", captain.coins);
-    for (const auto& [id, values] : captain.prices)
+    coins.add("coins", year.coins);
+    for (const auto& [id, values] : year.prices)
         prices.add(CCityManager::singleton()->GetCity(id)->getName(), values);
     std::ofstream(picture)
         << "<svg xmlns='http://www.w3.org/2000/svg' width='900' height='560' "
@@ -194,10 +117,9 @@ int main(int count, char** arguments) {
         model->loadBasicGameData();
         model->resetGameData();
         model->initNewGameInfo();
-        Captain captain;
-        captain.playYear();
-        ends.push_back(captain.coins[yearLength - 1]);
-        if (year == 1) draw(captain, arguments[1]);
+        const Year result = playYear();
+        ends.push_back(result.coins.back());
+        if (year == 1) draw(result, arguments[1]);
     }
     std::ranges::sort(ends);
     std::printf("After a year he has %.0f coins at the least, %.0f in the middle, %.0f at the most.\n",

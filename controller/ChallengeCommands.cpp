@@ -2,9 +2,26 @@
 
 #include "battle/ChallengeController.h"
 
-bool ChallengeCommands::isInChallenge() const { return ChallengeController::singleton()->getCurChallenge(); }
+namespace {
+
+Challenge* running() { return ChallengeController::singleton()->getCurChallenge(); }
+
+} // namespace
+
+bool ChallengeCommands::isInChallenge() const { return running(); }
 
 _GameChallenge ChallengeCommands::getCurrentChallenge() const {
-    const Challenge* challenge = ChallengeController::singleton()->getCurChallenge();
-    return challenge ? _GameChallenge{challenge->id} : _GameChallenge();
+    return running() ? _GameChallenge{running()->id} : _GameChallenge();
 }
+
+void ChallengeCommands::onPlayerEnterMarket() {
+    if (running()) running()->onPlayerEnterMarket();
+}
+
+bool ChallengeCommands::onPlayerEnterQuest() { return running() && running()->onPlayerEnterQuest(); }
+bool ChallengeCommands::onNoSailor() { return running() && running()->onNoSailor(); }
+bool ChallengeCommands::onExcavateExit(bool found) { return running() && running()->onExcavateExit(found); }
+bool ChallengeCommands::onRefreshExcavate(bool found) { return running() && running()->onRefreshExcavate(found); }
+bool ChallengeCommands::onPlayerReachCity(uint32_t cityID) { return running() && running()->onReachCity(cityID); }
+bool ChallengeCommands::onAddCargo() { return running() && running()->onAddCargo(); }
+bool ChallengeCommands::onShipMakeCompleted() { return running() && running()->onShipMakeCompleted(); }

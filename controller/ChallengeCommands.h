@@ -21,4 +21,16 @@ public:
     bool isInChallenge() const;
     // All zero in the real game.
     _GameChallenge getCurrentChallenge() const;
+    // Nobody is invited to a match so far.
+    bool selfMatchSucceed() const { return false; }
+
+    // --- What the screens report to it; true when it takes care of that ---
+    void onPlayerEnterMarket();
+    bool onPlayerEnterQuest();
+    bool onNoSailor();
+    bool onExcavateExit(bool found);
+    bool onRefreshExcavate(bool found);
+    bool onPlayerReachCity(uint32_t cityID);
+    bool onAddCargo();
+    bool onShipMakeCompleted();
 };

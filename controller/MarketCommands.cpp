@@ -1,6 +1,6 @@
 #include "controller/MarketCommands.h"
 
-#include "battle/ChallengeController.h"
+#include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "foundation/Lookup.h"
 #include "model/City.h"
@@ -21,7 +21,7 @@ void MarketCommands::buyGoodsAtIndex(int32_t index, int32_t amount) {
     if (!city) return;
     player().buyGoods(city->getSaleShownGoods(index), amount);
     tellTraders();
-    if (Challenge* challenge = ChallengeController::singleton()->getCurChallenge()) challenge->onAddCargo();
+    GameController::singleton()->onAddCargo();
 }
 
 void MarketCommands::sellGoodsAtIndex(int32_t index, int32_t amount) {

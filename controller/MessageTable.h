@@ -30,4 +30,4 @@ using MessageTable = std::span<const MessageHandler>;
 // --- controller/replies/ ---
 extern const MessageTable accountReplies, defenceReplies, mineReplies, shopReplies, treasureReplies;
 // --- controller/events/ ---
-extern const MessageTable comingAndGoing;
+extern const MessageTable challengeEvents, comingAndGoing;

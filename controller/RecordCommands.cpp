@@ -1,7 +1,13 @@
 #include "controller/RecordCommands.h"
 
+#include "battle/BattleScene.h"
+#include "battle/ChallengeController.h"
+#include "controller/GameRecord.h"
 #include "controller/Notify.h"
 #include "foundation/BSDAsyncSocket.h"
+#include "model/Adventure.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
 #include "online/PackSend.h"
 
 int32_t RecordCommands::startupCommunicationThread() { return BSDAsyncSocket::singleton()->startSendRecvThread(); }
@@ -27,8 +33,20 @@ void RecordCommands::onPlaydeckLoginComplete(bool succeeded) {
 
 // --- The record ---
 
-// There is no game yet whose record could be kept.
-bool RecordCommands::saveRecord() { return false; }
+bool RecordCommands::canSaveRecord() const {
+    const GameModel* model = GameModel::singleton();
+    return model->holdsOwnGame() && !ChallengeController::singleton()->getCurChallenge() &&
+           !model->getAdventure()->getExcavation() && !BattleScene::singleton()->active;
+}
+
+bool RecordCommands::saveRecord() {
+    if (!canSaveRecord()) return false;
+    const int32_t result = GameRecord::singleton()->saveAllGameRecord(player().getRoleID());
+    notify(ObserverKind::SaveGame, &GameListener::eventLocalSaveGame, result);
+    return result == 0;
+}
+
+// There is no record yet that could be sent.
 void RecordCommands::uploadAllRecord(bool) {}
 
 void RecordCommands::saveAndUploadRecord() {

@@ -28,6 +28,8 @@ public:
     void onPlaydeckLoginComplete(bool succeeded);
 
     // --- The record ---
+    // Not in a challenge, a battle or a dig, and only the player's own game.
+    bool canSaveRecord() const;
     // False when saving is refused now, or fails.
     bool saveRecord();
     void uploadAllRecord(bool reset);

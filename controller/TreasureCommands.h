@@ -17,6 +17,8 @@ class TreasureCommands {
 public:
     // Whether the player has it or not.
     _GameTreasure gameTreasureWithID(uint32_t id) const;
+    // The dig is another one. There is no screen yet that shows it.
+    void refreshExcavate() {}
     // Tells him what it does in the battle that runs.
     void playerUseTreasureSkillFloatInfo(uint32_t treasureID);
 };

@@ -145,6 +145,7 @@ void GameModel::beginEmptyGame() {
 }
 
 void GameModel::resetGameData() {
+    ownGame = false;
     gold = 0;
     AdjutantMgr::singleton()->removeAll();
     AdjutantMgr::singleton()->resetMaxLimit();
@@ -163,6 +164,7 @@ void GameModel::resetGameData() {
 }
 
 void GameModel::initNewGameInfo() {
+    ownGame = true;
     player->setMoney(0);
     player->setPrestige(0);
     player->setAppStoreEvaluate(0);

@@ -47,6 +47,8 @@ public:
     void resetGameData();
     // The first day of a new game, in its home port.
     void initNewGameInfo();
+    // Whether this is the player's own game, a new one or one from his record. Nothing else may be saved as his.
+    bool holdsOwnGame() const { return ownGame; }
     // After a new game was made or a record was loaded.
     void enterGame();
     // Asks the server for the record, and enters the game meanwhile.
@@ -87,4 +89,5 @@ private:
     Count gold;
     int64_t startTime;
     bool guidePending = false;
+    bool ownGame = false;
 };

@@ -10,6 +10,7 @@ using engine::Value;
 int32_t weightedIndex(const std::vector<int64_t>& weights) {
     int64_t sum = 0;
     for (const int64_t weight : weights) sum += weight;
+    if (sum <= 0) return -1;
     int64_t roll = randomIntBetween(1, heldInt32(sum));
     for (size_t i = 0; i < weights.size(); ++i) {
         if (roll <= weights[i]) return int32_t(i);

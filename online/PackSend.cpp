@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "battle/Challenge.h"
 #include "controller/GameController.h"
 #include "foundation/Format.h"
 #include "foundation/Global.h"
@@ -138,6 +139,21 @@ void PackSend::sendSystemMessage(_PlatformType platform, int64_t toRole, const s
         message.addDictObject("present", &award);
     }
     send(message, 2, 18);
+}
+
+// --- Challenges ---
+
+void PackSend::sendChallengePass(const Challenge& level) {
+    JsonObject message;
+    message.addDictString("RoleID", ownRole());
+    message.addDictInterger("ID", int32_t(level.id));
+    message.addDictInterger("Lock", level.isLocked);
+    message.addDictInterger("UnlockTips", level.unlockTips);
+    message.addDictInterger("Passed", level.passed);
+    message.addDictInterger("Score", int32_t(level.score));
+    message.addDictInterger("Level", int32_t(level.level));
+    message.addDictInterger("SuccessCount", int32_t(level.successCount));
+    send(message, 6, 1);
 }
 
 // --- What happens to captains elsewhere ---

@@ -10,6 +10,7 @@ enum _mineIslandGrade : int32_t;
 enum _queryPurposeType : int32_t;
 enum _resFightInfoQueryType : int32_t;
 struct _Award;
+class Challenge;
 struct _GameAward;
 
 // Where friends are known from.
@@ -69,6 +70,10 @@ public:
     // How long he has held islands today, and since when he holds this one.
     void sendOccupyTotalTime();
     void sendPlayerBeginOccupyTime(int64_t time);
+
+    // --- Challenges ---
+    // What the record keeps of a level.
+    void sendChallengePass(const Challenge& level);
 
     // --- What happens to captains elsewhere ---
     void sendFloatMsgQuery();

@@ -79,6 +79,7 @@ TEST(FreeWater, SaysWhoLacksIt) {
         // A boss sails from (640, 3072) to (940, 3772), hunters from (5700, 3300) to (5700, 3550).
         {1, 8, 4, {6, 5, "#"}, "boss 434035"},
         {1, 8, 4, {44, 5, "#"}, "hunters"},
+        {1, 8, 4, {31, 16, "#"}, "challenge 13"},
         // Who comes from sea 4 appears two squares inside the map.
         {6, 5, 3, {0, 12, "4.#"}, "come from sea 4"},
     };

@@ -52,10 +52,6 @@ Mark  City   Lanes
 A     Left   B
 B     Right  A
 
-[FreeWater]
-X/Y      Width/Height  For
-512/576  64/64         ducks
-
 [Chart]
 ........
 ........
@@ -129,7 +125,6 @@ TEST_F(SmallWorld, SaysWhereAndWhatIsWrong) {
         {"Right  A", "Wrong  A", "Right has no port in the plan"},
         {"A......B", "A......#", "Right is missing on the chart"},
         {"........\nA......B", ".......\nA......B", "this line of the chart has 7 signs, not 8"},
-        {"........\nA......B", "...##...\nA..##..B", "land where ducks need water"},
         {"[Chart]\n...", "[Chart]\n222", "no way leads back from sea 2"},
         {"[Chart]\n........\n..", "[Chart]\n........\n22", "the way into sea 2 is no unbroken line"},
     };

@@ -102,3 +102,5 @@ void GameView::onEnterChallengeEffectEnd() {
 }
 
 void BWShareSuccess() { GameController::singleton()->onShareSuccess(); }
+// There is no sea map on the screen yet.
+void BWSetActive(bool, int32_t) {}

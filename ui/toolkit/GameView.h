@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "platform/engine/Layer.h"
@@ -38,3 +39,7 @@ private:
 
 // The app's Java part reports that the player has shared the game.
 extern "C" void BWShareSuccess();
+
+// Holds the player's ship on the sea map, or lets it sail on. It sails while no reason holds it: each is a bit of its
+// own.
+extern "C" void BWSetActive(bool active, int32_t reason);

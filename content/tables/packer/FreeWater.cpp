@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "battle/BattleCentres.h"
+#include "battle/BattleLevel.h"
 #include "world/BossPaths.h"
 #include "world/ChallengeWays.h"
 #include "world/PathSeeker.h"
@@ -72,7 +73,28 @@ void FreeWater::check() const {
         need(0, pointsIn(way.squares, closely), "ships on the way to sea " + std::to_string(way.sea));
         need(0, {way.arrival}, "ships that come from sea " + std::to_string(way.sea));
     }
+    checkBattlefields();
     checkLanes();
+}
+
+void FreeWater::checkBattlefields() const {
+    for (const BattleLevel& level : battleLevels) {
+        checkBattlefield(level.area, level.row.id);
+        if (level.laterArea) checkBattlefield(*level.laterArea, level.row.id);
+    }
+}
+
+void FreeWater::checkBattlefield(const _ChallenAreaData& area, uint32_t challenge) const {
+    if (int(area.mapID) != sea.id) return;
+    const std::string who = "the ships of challenge " + std::to_string(challenge);
+    need(0, pointsIn(area.field(), 4 * closely), who);
+    for (const auto& entries : {area.ownEntries, area.enemyEntries}) {
+        for (const _ChallenAreaData::Place& start : entries) {
+            const Point place = area.center + start.offset;
+            if (!area.field().contains(place))
+                Faults::report(sea.placeOf(place), who + " start beside their field");
+        }
+    }
 }
 
 // Today, and when ports have appeared in the open sea.

@@ -6,6 +6,8 @@
 #include "content/tables/packer/Coast.h"
 #include "content/tables/packer/MapFiles.h"
 
+struct _ChallenAreaData;
+
 // Reports land, and the map's end, where the game needs water: round battles, on the courses of those who sail
 // without looking, and on the ways between ports and seas.
 class FreeWater {
@@ -14,6 +16,8 @@ public:
     void check() const;
 
 private:
+    void checkBattlefields() const;
+    void checkBattlefield(const _ChallenAreaData& area, uint32_t challenge) const;
     void checkLanes() const;
     void checkLanes(const MapTiles& tiles) const;
     void need(float room, const std::vector<engine::Point>& places, const std::string& who) const;

@@ -24,7 +24,6 @@ constexpr float arrivalInward = 256;
 SeaPlan SeaPlan::read(const std::filesystem::path& path) {
     SeaPlan sea;
     sea.chartPlace = {path.string(), 1};
-    Block freeWater;
     for (const Block& block : readBlocks(path)) {
         if (block.table == "Sea" && block.rows.size() == 1) {
             const Row& row = block.rows.front();
@@ -40,8 +39,6 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
                 sea.ports.push_back({row.text("Mark").empty() ? '?' : row.text("Mark").front(), row.text("City"),
                                      row.text("Lanes"), row.place});
             }
-        } else if (block.table == "FreeWater") {
-            freeWater = block;
         } else {
             Faults::report(block.place, "a sea's file has no [" + block.table + "]");
         }
@@ -54,7 +51,6 @@ SeaPlan SeaPlan::read(const std::filesystem::path& path) {
     sea.placePorts();
     sea.placeWays();
     sea.checkLanes();
-    sea.checkFreeWater(freeWater);
     return sea;
 }
 
@@ -204,25 +200,6 @@ void SeaPlan::checkLanes() const {
                 Faults::report(port.place, "one-way sea lane: " + other->city + " has none back to " + port.city);
             }
         }
-    }
-}
-
-void SeaPlan::checkFreeWater(const Block& places) const {
-    const engine::Rect map{0, 0, float(width()), float(height())};
-    for (const Row& row : places.rows) {
-        const engine::Size size{float(row.number("Width")), float(row.number("Height"))};
-        const engine::Point corner{float(row.number("X")) - size.width / 2,
-                                   float(row.number("Y")) - size.height / 2};
-        const auto blocked = [&] {
-            for (float x = 0; x <= size.width; x += square / 2) {
-                for (float y = 0; y <= size.height; y += square / 2) {
-                    const engine::Point point = corner + engine::Point{x, y};
-                    if (map.contains(point) && isLand(point)) return true;
-                }
-            }
-            return false;
-        };
-        if (blocked()) Faults::report(row.place, "there is land where " + row.text("For") + " need water");
     }
 }
 

@@ -43,7 +43,7 @@ public:
     };
 
     // Reports what is wrong in the plan itself: its size, marks that are missing or stand twice, lanes that go one
-    // way, land where the game needs water.
+    // way.
     static SeaPlan read(const std::filesystem::path& path);
     // All seas of a folder, by their IDs.
     static std::vector<SeaPlan> readFolder(const std::filesystem::path& folder);
@@ -82,7 +82,6 @@ private:
     std::optional<engine::Point> berthBeside(int column, int row) const;
     void placeWays();
     void checkLanes() const;
-    void checkFreeWater(const Block& places) const;
     const Port* portWithMark(char mark) const;
 
     Place chartPlace;

@@ -1,0 +1,231 @@
+// Plays every level as often as TIMES says, to win it and to lose it, each time with other luck. Prints how the first
+// two ended, and of all wins the score that half of them reach, and the one that a tenth reaches:
+//
+//     challenge_bench [TIMES [LEVEL]]
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <string>
+#include <vector>
+
+#include "battle/BattleScene.h"
+#include "battle/ChallengeController.h"
+#include "bench/GreedyCaptain.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "model/AdjutantMgr.h"
+#include "model/Adventure.h"
+#include "model/Excavation.h"
+#include "model/Product.h"
+#include "platform/engine/Random.h"
+#include "tests/GameFolder.h"
+#include "tests/battle/FreshRecord.h"
+#include "world/MyPlayer.h"
+#include "world/Sail.h"
+
+namespace {
+
+GameController& controller() { return *GameController::singleton(); }
+Challenge* running() { return ChallengeController::singleton()->getCurChallenge(); }
+
+constexpr float frameSeconds = 0.05f;
+// Of the level that runs, for its line.
+int32_t days = 0, turns = 0;
+
+// What has been posted arrives, and the level may be over then.
+bool frame(float seconds = frameSeconds) {
+    days = int32_t(GameModel::singleton()->getTime()->getDays());
+    turns = int32_t(BattleScene::singleton()->turns);
+    EngineExtension::singleton()->handleMsg();
+    controller().updateAlways(seconds);
+    return running();
+}
+
+void giveUp() {
+    BWPostMessage(messageExitChallenge, StringObjectWithFormat("%u", running()->id));
+    frame();
+}
+
+// --- In towns ---
+
+void makeFortune() {
+    GreedyCaptain captain([] { return frame(); });
+    while (captain.makeVoyage()) {
+    }
+}
+
+void idle() {
+    do controller().onDayPassed();
+    while (frame());
+}
+
+// --- At sea ---
+
+City* city(uint32_t id) { return CCityManager::singleton()->GetCity(id); }
+
+// The captain taps a port, and waits until he is there.
+bool sailTo(uint32_t cityID) {
+    MyPlayer* ship = GameModel::singleton()->getMyPlayer();
+    const auto voyage =
+        engine::make<Sail>(*ship, city(cityID)->getPort(), engine::Callback(ship, &MyPlayer::onSailStop));
+    ship->setNextAction(voyage);
+    while (frame()) {
+        if (voyage->isFinished()) return true;
+        controller().updateScene(frameSeconds);
+    }
+    return false;
+}
+
+void bringNoses() { sailTo(2019); }
+
+void bringWine() {
+    while (sailTo(1021) && sailTo(1026)) {
+    }
+}
+
+// Four goods for a tower, each from where it is made.
+void furnishTower() {
+    constexpr uint32_t explorer = 122005;
+    player().buyShip(explorer);
+    for (const uint32_t port : {1017, 1004, 1001, 1031}) {
+        player().addSailor();
+        player().addSupply();
+        if (!sailTo(port)) return;
+        player().inPort(city(port));
+        for (int32_t i = 0; const Goods* goods = city(port)->getSaleShownGoods(i); ++i) {
+            if (goods->getProduct()->getType() == 20) controller().buyGoodsAtIndex(i, 5);
+        }
+    }
+    frame();
+}
+
+// --- On the beach ---
+
+struct Spot {
+    int32_t column = 0, row = 0;
+    int32_t wayTo(Spot other) const { return std::abs(column - other.column) + std::abs(row - other.row); }
+};
+
+Spot treasureOf(const Excavation& dig) {
+    int32_t index = 0;
+    while (dig.getTileAtIndex(index).kind != Excavation::treasure) ++index;
+    return {index % Excavation::columns, index / Excavation::columns};
+}
+
+// He sees where the treasure lies, and rather takes a longer way than one through rocks and traps.
+void stepTowards(Spot treasure, Excavation& dig, Spot& here) {
+    constexpr std::array<Spot, 4> steps{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
+    const auto effort = [&](Spot step) {
+        const int32_t ground = dig.tryToMoveOffsetColRow(step.column, step.row);
+        return ground < 0 ? 99 : 2 * ground + treasure.wayTo({here.column + step.column, here.row + step.row});
+    };
+    const Spot step = *std::ranges::min_element(steps, {}, effort);
+    dig.moveOffsetColRow(step.column, step.row);
+    here = {here.column + step.column, here.row + step.row};
+}
+
+// A step each second.
+void digForTreasures() {
+    Spot here;
+    while (frame(1)) {
+        Excavation& dig = *GameModel::singleton()->getAdventure()->getExcavation();
+        stepTowards(treasureOf(dig), dig, here);
+        const int32_t result = dig.checkFinishCondition();
+        if (result == 0) continue;
+        if (result == -1) controller().onNoSailor();
+        else controller().onRefreshExcavate(result == 1);
+        here = {};
+    }
+}
+
+void loseEverybody() {
+    player().getFleet().changeSailor(0);
+    controller().onNoSailor();
+    frame();
+}
+
+// --- All levels ---
+
+struct Program {
+    uint32_t id;
+    void (*win)();
+    void (*lose)();
+    // Who loses may have a smaller ship.
+    uint32_t loser = 0;
+};
+constexpr Program programs[] = {
+    {7, digForTreasures, loseEverybody}, {9, makeFortune, idle},   {10, bringNoses, idle},  {15, bringWine, idle},
+    {16, makeFortune, giveUp},           {17, furnishTower, idle}, {28, makeFortune, idle},
+};
+
+// What the captain owns when he comes to a level.
+struct Stage {
+    uint32_t lastLevel, fighter, explorer;
+    int64_t military;
+};
+constexpr Stage stages[] = {
+    {11, 131003, 121002, 10}, {17, 132006, 122005, 30}, {22, 133009, 123008, 60}, {29, 134012, 124011, 120}};
+
+void bringCaptain(const Challenge& level, uint32_t shipID) {
+    const Stage& stage =
+        *std::ranges::find_if(stages, [&](const Stage& each) { return level.id <= each.lastLevel; });
+    Adjutant officer;
+    officer.setMilitary(stage.military);
+    officer.setTrade(stage.military);
+    officer.setExplore(stage.military);
+    if (shipID == 0) shipID = level.type == _ChallengeVoyage ? stage.explorer : stage.fighter;
+    const Ship ship(shipID);
+    const auto chosen = [&](size_t choice) { return level.selectable[choice] ? &ship : nullptr; };
+    ChallengeController::singleton()->generateDict(&officer, chosen(1), chosen(2), chosen(3));
+}
+
+// Answers the score of a win, and -1 for a loss.
+int64_t play(const Program& program, bool toWin, uint64_t luck, bool print) {
+    engine::seedRandom(luck);
+    ChallengeController* levels = ChallengeController::singleton();
+    const Challenge& level = *levels->getChallengeWithID(program.id);
+    bringCaptain(level, toWin ? 0 : program.loser);
+    levels->enterChallenge(program.id);
+    (toWin ? program.win : program.lose)();
+    if (running()) giveUp();
+    const bool won = const_cast<Challenge&>(level).isSucceed();
+    const auto& parts = level.partScores;
+    if (print) {
+        std::printf("%2u  %-22s %-4s  %3d %-5s  %5ld %5ld %5ld  %d\n", level.id, level.name.c_str(),
+                    won ? "won" : "lost", turns > 0 ? turns : days, turns > 0 ? "turns" : "days", parts[0],
+                    parts[1], parts[2], level.curLevel);
+    }
+    return won ? parts[0] + parts[1] + parts[2] : -1;
+}
+
+void playOften(const Program& program, int times) {
+    std::vector<int64_t> scores;
+    int lost = 0;
+    for (int time = 1; time <= times; ++time) {
+        scores.push_back(play(program, true, uint64_t(time), time == 1));
+        lost += play(program, false, uint64_t(time), time == 1) < 0;
+    }
+    std::ranges::sort(scores, std::greater{});
+    std::erase(scores, -1);
+    if (times == 1 || scores.empty()) return;
+    std::printf("    won %zu of %d, half with %ld, a tenth with %ld; lost %d of %d\n", scores.size(), times,
+                scores[scores.size() / 2], scores[scores.size() / 10], lost, times);
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    const int times = count > 1 ? std::atoi(arguments[1]) : 1;
+    const uint32_t only = count > 2 ? uint32_t(std::atoi(arguments[2])) : 0;
+    if (times < 1 || count > 3) {
+        std::puts("usage: challenge_bench [TIMES [LEVEL]]");
+        return 2;
+    }
+    const GameFolder folder;
+    FreshRecord record;
+    GameModel::singleton()->loadBasicGameData();
+    record.loadAllGameRecord(0);
+    for (const Program& program : programs)
+        if (only == 0 || only == program.id) playOften(program, times);
+}

@@ -1,0 +1,116 @@
+#include "battle/ChallengeController.h"
+
+#include "model/Adventure.h"
+#include "model/Part.h"
+#include "model/PropertyMgr.h"
+#include "model/TreasureMap.h"
+#include "tests/battle/LevelTest.h"
+
+namespace {
+
+struct ChallengeControllerTest : LevelTest {
+    // Gives up as the exit button does.
+    void giveUp() const {
+        BWPostMessage(messageExitChallenge, StringObjectWithFormat("%u", levels->getCurChallenge()->id));
+        frame();
+    }
+};
+
+TEST_F(ChallengeControllerTest, ListsTheLevels) {
+    const struct {
+        int32_t type, number;
+    } lists[] = {{2, 4}, {3, 3}};
+    for (const auto& list : lists) {
+        EXPECT_EQ(levels->getNumberByType(list.type), list.number) << list.type;
+        EXPECT_TRUE(levels->getChallengeByType(list.type, list.number - 1)) << list.type;
+        EXPECT_FALSE(levels->getChallengeByType(list.type, list.number)) << list.type;
+    }
+    for (int32_t i = 0; const Challenge* level = levels->getChallengeAtIndex(i); ++i) {
+        EXPECT_FALSE(level->name.starts_with("CHALLENGE_")) << level->id;
+        EXPECT_EQ(level->unlockID, level->id == 29 ? 0 : level->id + 1);
+    }
+    EXPECT_EQ(levels->calculateLevel(1, 5), -1) << "there is no such level";
+}
+
+TEST_F(ChallengeControllerTest, TheCaptainBringsCopiesOfHisOfficerAndShips) {
+    appoint(77);
+    for (const uint32_t type : {131003, 121002})
+        player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(type));
+    const std::array mine{player()->getShipAtIndex(0), player()->getShipAtIndex(1)};
+    std::array<int32_t, 2> attack{};
+    for (size_t i = 0; i < mine.size(); ++i) {
+        player()->addPart(Part::createPartWithAddAppend(1001, false));
+        ASSERT_EQ(player()->getPartAtIndex(int32_t(i))->equipOnShip(mine[i], 0), 0);
+        attack[i] = mine[i]->getMaxAttrib().attack;
+    }
+    levels->generateDict(AdjutantMgr::singleton()->getFleetAdjutant(), mine[0], mine[1], nullptr);
+    enter(16);
+    EXPECT_EQ(AdjutantMgr::singleton()->getFleetAdjutant()->getMilitary(), 77);
+    ASSERT_EQ(player()->getFleet().numOfShips(), 2);
+    for (size_t i = 0; i < mine.size(); ++i) {
+        const Ship* ship = player()->getFleet().getShipAtIndex(int32_t(i));
+        EXPECT_TRUE(ship->getPartAtSlot(0)) << i;
+        EXPECT_EQ(ship->getMaxAttrib().attack, attack[i]) << "the part counts once on ship " << i;
+    }
+    giveUp();
+
+    const Ship other(131003);
+    levels->generateDict(nullptr, nullptr, &other, nullptr);
+    enter(16);
+    EXPECT_EQ(player()->numOfShips(), 0) << "there is no flagship";
+    EXPECT_FALSE(AdjutantMgr::singleton()->getFleetAdjutant());
+}
+
+TEST_F(ChallengeControllerTest, NothingBeginsThatCannotBeSaved) {
+    player()->setMoney(4321);
+    EXPECT_FALSE(enter(5));
+    record.saveResult = -2;
+    EXPECT_FALSE(enter(16));
+    record.saveResult = 0;
+    model->getAdventure()->createExcavation(
+        dynamic_cast<const TreasureMap&>(*PropertyMgr::singleton()->getTemplateByID(4002)));
+    EXPECT_FALSE(enter(16));
+    EXPECT_EQ(player()->getMoney(), 4321);
+}
+
+TEST_F(ChallengeControllerTest, TheFirstEndCounts) {
+    Challenge* level = enter(16);
+    player()->addCoins(100'000);
+    player()->addCoins(1); // a second sale in the same frame
+    level->finish(false);
+    BWPostMessage(messageExitChallenge, StringObjectWithFormat("%u", level->id));
+    EXPECT_EQ(resultOf(*level), "won");
+    EXPECT_EQ(level->successCount, 1);
+    EXPECT_EQ(record.loads, 1);
+    EXPECT_EQ(levels->lastID, 16);
+}
+
+TEST_F(ChallengeControllerTest, AWinPaysTheOfficerOfTheRealGame) {
+    for (const bool wins : {true, false}) {
+        appoint(10);
+        levels->chosenAdjutantIndex = 0;
+        levels->generateDict(AdjutantMgr::singleton()->getFleetAdjutant(), nullptr, nullptr, nullptr);
+        record.onLoad = [this] { appoint(10); };
+        Challenge* level = enter(16);
+        level->finish(wins);
+        frame();
+        EXPECT_EQ(AdjutantMgr::singleton()->getFleetAdjutant()->getCurExp(), wins ? level->adjutantExp : 0);
+        EXPECT_EQ(level->adjutantExp > 0, wins);
+    }
+}
+
+TEST_F(ChallengeControllerTest, NothingOfALevelIsSaved) {
+    const GameController* controller = GameController::singleton();
+    EXPECT_TRUE(controller->canSaveRecord());
+    enter(16);
+    EXPECT_FALSE(controller->canSaveRecord());
+    record.loadResult = -3;
+    giveUp();
+    EXPECT_FALSE(controller->isInChallenge());
+    EXPECT_FALSE(controller->canSaveRecord()) << "the game that is there isn't his";
+    record.loadResult = 0;
+    GameRecord::singleton()->loadAllGameRecord(0);
+    EXPECT_TRUE(controller->canSaveRecord());
+}
+
+} // namespace
