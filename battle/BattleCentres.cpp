@@ -1,5 +1,7 @@
 #include "battle/BattleCentres.h"
 
+#include <algorithm>
+
 namespace {
 
 // A boss is fought where everybody is, unless his sea has a row for bosses.
@@ -14,3 +16,12 @@ constexpr BattleCentre centres[] = {
 } // namespace
 
 const std::span<const BattleCentre> battleCentres = centres;
+
+engine::Point battleCentre(uint32_t sea, BattleCentre::Against against) {
+    for (const BattleCentre::Against row : {against, BattleCentre::anyone}) {
+        const auto centre =
+            std::ranges::find_if(centres, [&](const auto& each) { return each.sea == sea && each.against == row; });
+        if (centre != std::end(centres)) return centre->place;
+    }
+    return {};
+}

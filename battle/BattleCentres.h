@@ -14,3 +14,5 @@ struct BattleCentre {
     engine::Point place;
 };
 extern const std::span<const BattleCentre> battleCentres;
+// (0, 0) where nobody is met.
+engine::Point battleCentre(uint32_t sea, BattleCentre::Against against);

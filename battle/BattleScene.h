@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,7 @@ class BattleShip;
 class FriendShip;
 class TopAchieveShip;
 struct _ChallenAreaData;
+struct _aPlayerShip;
 struct _mineOccupyPlayer;
 struct _updateSkillCountDownInfo;
 
@@ -55,8 +57,10 @@ enum _BattleOverType : int32_t {
 
 // One side of a battle.
 struct BattleSide {
-    // Its three places. They are there from the first battle to the end of the game, some of them empty.
-    std::array<engine::Ref<BattleShip>, 3> ships;
+    static constexpr int32_t places = 3;
+
+    // The places are there from the first battle to the end of the game, some of them empty.
+    std::array<engine::Ref<BattleShip>, places> ships;
     // Those that still fight.
     std::vector<BattleShip*> live() const;
     // One of them, sunk or not; none before the first battle.
@@ -70,10 +74,41 @@ struct BattleSide {
     _Direction ghostHeading = _DirectionDown;
 };
 
+// What is known of one battle. The next one begins with a new record.
+struct BattleRecord {
+    bool active = false;
+    _BattleCreateType kind = _BattlePirate;
+    _BattleOverType over = _OverNotYet;
+    // The pirate's, boss's or other fleet's index, or the island's number: whom one fights.
+    int32_t encounterIndex = 0;
+    // The name of a top player.
+    std::string enemyName;
+    // Where the player was at sea.
+    engine::Point seaPosition;
+    // Seconds since it began, and when its phase did.
+    float clock = 0, phaseStart = 0;
+    Count turns;
+
+    // --- The field: a ship beyond its edge has fled ---
+    engine::Rect area;
+    // Of a challenge: two places that the screen shows first, and the zone that is to be reached.
+    engine::Point viewPoint1, viewPoint2;
+    engine::Rect zone;
+
+    // --- What it pays and costs ---
+    // The average attack of the player's ships as they came.
+    Count averageAttack;
+    Count enemiesDestroyed, shipsLost, sailorsLost, supplyLost;
+    // What the player gains: for his officer, and of good name.
+    Count experience, reputation;
+    // Found, and lost where the count is below 0.
+    std::vector<NPCDrop> gains;
+};
+
 // The battle at sea: up to three ships on each side, in turns. The player gives his orders, the other side's
 // captains give theirs, and then all ships follow them for five seconds. There is one scene. The controller sets
 // it up and closes it, the challenges do so for their own battles, and all of them read and write its fields.
-class BattleScene {
+class BattleScene : public BattleRecord {
 public:
     static BattleScene* singleton();
 
@@ -81,14 +116,14 @@ public:
     // False when the fleet or the enemy can't fight; the scene stays quiet then.
     // Some ships of one type: pirates, a boss, the guards of an island.
     bool InitScene(uint32_t templateID, engine::Point centre, engine::Point enemyPosition, int32_t count,
-                   _BattleCreateType kind);
+                   _BattleCreateType battleKind);
     bool InitScene(const FriendShip* ship);
     bool InitScene(const TopAchieveShip* ship);
-    bool InitScene(const _ChallenAreaData& area);
+    bool InitScene(const _ChallenAreaData& field);
     // The holder of the island with this number, or the patrol in this pirate slot.
-    bool InitScene(int32_t index, engine::Point enemyPosition, _BattleCreateType kind);
+    bool InitScene(int32_t index, engine::Point enemyPosition, _BattleCreateType battleKind);
     bool InitWorldBossScene();
-    // No battle, no ships, all counts 0.
+    // No battle, and nobody on the field.
     void reset();
 
     // --- Running it (BattleScene.cpp) ---
@@ -105,6 +140,7 @@ public:
 
     // --- The sides ---
     BattleSide& side(_CampType camp) { return sides[camp == _CampEnemy]; }
+    const BattleSide& side(_CampType camp) const { return sides[camp == _CampEnemy]; }
     // None for another slot than 0 to 2, or another side.
     BattleShip* GetBattleShip(int32_t camp, int32_t slot) const;
     // None when there is no ship to protect.
@@ -113,7 +149,8 @@ public:
     int64_t getSelfCurTotalDur() const;
     // Shells of the enemy that are in flight.
     int32_t numOfPlayeshipUnderFireCover() const;
-    // The way of a ship, for the screen. Beyond the reach point it needs a skill's speed. Empty when it leaves the map.
+    // The way of a ship, for the screen. Beyond the reach point it needs a skill's speed. Empty when it leaves the
+    // map.
     std::vector<_MovePathSign> CaculateMovePath(engine::Point from, engine::Point to, engine::Point reach) const;
 
     // --- The other side's orders (EnemyPlanning.cpp) ---
@@ -129,15 +166,19 @@ public:
     void useTreasure(int32_t fightType);
     void useTreasureDurableSkill();
     void useTreasureSailorSkill();
+    // Where a ghost ship stands beside its victim.
+    static constexpr engine::Point ghostOffset{-100, 0};
 
     // --- What it pays and costs (BattleRewards.cpp) ---
     void InitDropThingData(const engine::Value& data) { drops = data["FightNPCDrop"]; }
     // By "Ship-%u" with the pirate's template.
     const engine::Value& getDropThingData() const { return drops; }
-    // Found, or lost when the count is below 0. What is of one kind and id stands in one entry.
-    void AddDropToRecord(NPCDrop::Kind kind, uint32_t id, int32_t count);
+    // What is of one kind and id stands in one entry.
+    void AddDropToRecord(NPCDrop::Kind dropKind, uint32_t id, int32_t count);
     // What a skill adds to it, for the screen of the result; empty when it adds nothing.
     std::string getGainString() const;
+    // The player's officer finds more than others: one more at least.
+    static int64_t withSpoilSkill(int64_t number);
     // The losses of a lost automatic battle.
     void ClearAllObjFailure();
 
@@ -157,60 +198,38 @@ public:
     // When that count was last 0, by the server's time.
     int64_t defiantTime = 0;
 
-    // --- The battle that is on ---
-    bool active = false;
-    _BattleCreateType kind = _BattlePirate;
-    _BattleOverType over = _OverNotYet;
-    // The pirate's, boss's or other fleet's index, or the island's number: whom one fights.
-    int32_t encounterIndex = 0;
-    // The name of a top player.
-    std::string enemyName;
-    // Where the player's ship was at sea.
-    engine::Point seaPosition;
-    // Seconds since it began, and when its phase did.
-    float clock = 0, phaseStart = 0;
-    Count turns;
-    // The ships are following their orders.
-    bool turnRunning = false;
-
-    // --- The field: a ship beyond its edge has fled ---
-    engine::Rect area;
-    // Of a challenge: two places that the screen shows first, and the zone that is to be reached.
-    engine::Point viewPoint1, viewPoint2;
-    engine::Rect zone;
-    // Where a ghost ship stands beside its victim.
-    engine::Point ghostOffset{-100, 0};
-
-    // --- Counted until the next battle ---
-    // The average attack of the player's ships as they came.
-    Count averageAttack;
-    Count enemiesDestroyed, shipsLost, sailorsLost, supplyLost, cargoLost;
-    // What the player gains: for his officer, and of good name.
-    Count experience, reputation;
-    std::vector<NPCDrop> gains;
-
 private:
     BattleScene();
     ~BattleScene();
 
     // --- Setting it up ---
-    bool placeOwnFleet();
-    void begin(_BattleCreateType battleKind, engine::Rect field);
+    // The player's ships that have a crew take their places. False without a fleet.
+    bool musterFleet();
+    bool meetFleet(std::span<const _aPlayerShip> fleet, engine::Point centre, engine::Point enemyPosition,
+                   _BattleCreateType battleKind);
+    // The sides lie across from each other, as the player sails towards the enemy.
+    void lineUp(engine::Point centre, _Direction heading);
+    void begin(_BattleCreateType battleKind);
 
     // --- Running it ---
-    // The player's shells land in the frame in which they are fired; the enemy's fly.
-    void executeTurn(float dt);
+    void planTurn();
+    _updateSkillCountDownInfo executeTurn(float dt);
     void endTurn();
+    void judgeTurn();
+    // The first outcome counts.
     void finish(_BattleOverType outcome, _BattleInfo::Kind notice);
+    void landShells(_CampType camp);
     void chooseFlagships();
     void useTreasures();
 
-    // --- What it pays ---
+    // --- What it pays and costs ---
+    void bringFleetHome();
     void gainVictoryAward();
     void DealwithDropthingFormFriend();
+    void learn(int64_t points);
 
     std::array<BattleSide, 2> sides;
     _BattleSceneType phase = _BattleNone;
     engine::Value drops;
-    int32_t defiantCount = 0;
+    Count defiantCount;
 };

@@ -5,6 +5,8 @@
 
 #include "world/OtherPlayers.h"
 
+struct _BattleInfo;
+
 // What players do beside sailing and trading: achievements, titles, leader boards, the activities of the day.
 class ActivityCommands {
 public:
@@ -19,5 +21,9 @@ public:
     int32_t GetAchieveTopPlayerAmount() const;
     // Places count from 0, and for honours from 1.
     _AchieveTopPlayer GetAchieveTopPlayer(int32_t place) const;
+    // 0 also when he isn't among them.
+    int32_t GetAchieveTopPlayerLeaderSort(const std::string& name) const;
     std::string GetHonorByLeaderSort(int32_t place) const;
+    // What one of them leaves behind when he is beaten.
+    _BattleInfo DealAchieveDropThing();
 };

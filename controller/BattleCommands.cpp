@@ -31,6 +31,11 @@ void BattleCommands::SetPlayerShipMove(int32_t slot, engine::Point destination, 
     if (ship && ship->isPlaced() && !(ship->flags & _TakesNoOrders)) ship->CaculateCommand(destination, heading);
 }
 
+std::vector<_MovePathSign> BattleCommands::getMovePathSign(engine::Point from, engine::Point to,
+                                                           engine::Point reach) const {
+    return battle().CaculateMovePath(from, to, reach);
+}
+
 // --- Skills ---
 
 bool BattleCommands::adjutantSkillCanUse(_CampType camp, int32_t skillID) const {

@@ -82,6 +82,8 @@ TEST_F(AtSea, ADayPassesEveryTwoSeconds) {
 }
 
 TEST_F(AtSea, ABattlesRoundEndsOnce) {
+    player()->getFleet().changeSailor(50);
+    ASSERT_TRUE(BattleScene::singleton()->InitScene(111001, {1000, 1000}, {}, 1, _BattlePirate));
     // Orders are given, and carried out for five seconds.
     controller->SetBattleState(_BattlePlanning);
     controller->updateBattlefield(1);
@@ -89,7 +91,7 @@ TEST_F(AtSea, ABattlesRoundEndsOnce) {
     EXPECT_EQ(log, Log{});
     for (int second = 0; second < 9; ++second) controller->updateBattlefield(1);
     EXPECT_EQ(log, Log{"round over"});
-    controller->SetBattleState(_BattleNone);
+    BattleScene::singleton()->reset();
 }
 
 TEST_F(AtSea, EveryFrameCountsForScreensAndTheRunningChallenge) {
