@@ -1,3 +1,4 @@
+#include "battle/BattleScene.h"
 #include "controller/GameController.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
@@ -53,6 +54,7 @@ void onDownloadProtectActivityState(const Value& answer) {
             activity->OpenActivity();
         } else {
             manager->CloseActivity(activity->id);
+            BattleScene::singleton()->onDefendActOver();
             GameController::singleton()->noticeWorldBossFightFinish();
         }
         tellScreens();

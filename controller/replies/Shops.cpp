@@ -1,3 +1,6 @@
+#include "battle/BuffSkillMgr.h"
+#include "battle/Challenge.h"
+#include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
@@ -61,6 +64,15 @@ void onDownloadTodayActivity(const Value& answer) {
     }
 }
 
+// What a challenge may give. The server counts them from 1, and the first has the id 6.
+void onGetChallengeAwardData(const Value& answer) {
+    Challenge* challenge =
+        ChallengeController::singleton()->getChallengeWithID(answer["challenge_ID"].toUnsigned() + 5);
+    if (!challenge) return;
+    challenge->requestAwardDataCallBack(answer);
+    notify(ObserverKind::Challenge, &GameListener::onDownloadChallengeAwardFinish);
+}
+
 void onRespondBuyLuckNum(const Value& answer) {
     constexpr int32_t refused = -1, forGold = 1, goldPrice = 20, coinPrice = 100'000;
     const int32_t result = answer["result"].toInt();
@@ -101,6 +113,7 @@ void onDownloadRechActivity(const Value& answer) {
 }
 
 constexpr MessageHandler replies[] = {
+    {6, 2, onGetChallengeAwardData},
     {14, 1,
      handOver<TreasureBoxMgr, &TreasureBoxMgr::initFromServer, ObserverKind::TreasureBoxLoadFinish,
               &GameListener::eventTreasureBoxLoadFinish>},
@@ -123,6 +136,9 @@ constexpr MessageHandler replies[] = {
     {18, 2,
      handOver<SaleActivity, &SaleActivity::onDownloadGoodsCompleted, ObserverKind::HotSaleLoadDataFinish,
               &GameListener::eventHotSaleDataLoadFinish>},
+    {20, 1,
+     handOver<BuffSkillMgr, &BuffSkillMgr::downloadBuffDataCallback, ObserverKind::BuffSkill,
+              &GameListener::eventQueryBuffRespond>},
     {25, 1, [](const Value& answer) { CVipManager::singleton()->initBaseData(answer); }},
     {30, 1, [](const Value& answer) { SailFundActivity::singleton()->readFundList(answer["list"]); }},
     {31, 1, onRespondBuyLuckNum},

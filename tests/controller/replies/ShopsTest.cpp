@@ -1,3 +1,5 @@
+#include "battle/Challenge.h"
+#include "battle/ChallengeController.h"
 #include "online/Lottery.h"
 #include "tests/model/OnlineTest.h"
 
@@ -21,6 +23,17 @@ TEST_F(ShopRepliesTest, ALuckyNumberIsPaidWhenItIsHis) {
         EXPECT_EQ(Lottery::singleton()->boughtNumber, answer.number) << answer.result;
     }
     EXPECT_EQ(Lottery::singleton()->lastNumber, 9);
+}
+
+TEST_F(ShopRepliesTest, ChallengesHearWhatTheyMayGive) {
+    ChallengeController* levels = ChallengeController::singleton();
+    const JsonText award{{"type", "coin"}, {"count", 9}, {"challenge_2", 5}};
+    for (const int32_t number : {99, 2}) {
+        EXPECT_FALSE(levels->getChallengeWithID(7)->awardDataReady) << "the second has the id 7";
+        says(6, 2, {{"challenge_ID", number}, {"awardlist", std::vector{award}}});
+    }
+    EXPECT_TRUE(levels->getChallengeWithID(7)->awardDataReady);
+    levels->clear();
 }
 
 } // namespace
