@@ -1,5 +1,6 @@
 #include "battle/ChallengeController.h"
 
+#include "battle/BattleChallenge.h"
 #include "battle/Challenge_10.h"
 #include "battle/Challenge_15.h"
 #include "battle/Challenge_7.h"
@@ -41,6 +42,7 @@ void ChallengeController::clear() {
     chosenShipIndex = {-1, -1, -1};
     const auto add = [this](auto level) { challenges.emplace(level->id, std::move(level)); };
     for (const TownLevel& level : townLevels) add(std::make_unique<TownChallenge>(level));
+    for (const BattleLevel& level : battleLevels) add(std::make_unique<BattleChallenge>(level));
     add(std::make_unique<Challenge_7>());
     add(std::make_unique<Challenge_10>());
     add(std::make_unique<Challenge_15>());

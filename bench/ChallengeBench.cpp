@@ -9,7 +9,9 @@
 #include <string>
 #include <vector>
 
+#include "battle/AIAction.h"
 #include "battle/BattleScene.h"
+#include "battle/BattleShip.h"
 #include "battle/ChallengeController.h"
 #include "bench/GreedyCaptain.h"
 #include "foundation/EngineExtension.h"
@@ -36,7 +38,7 @@ int32_t days = 0, turns = 0;
 // What has been posted arrives, and the level may be over then.
 bool frame(float seconds = frameSeconds) {
     days = int32_t(GameModel::singleton()->getTime()->getDays());
-    turns = int32_t(BattleScene::singleton()->turns);
+    turns = BattleScene::singleton()->active ? int32_t(BattleScene::singleton()->turns) : 0;
     EngineExtension::singleton()->handleMsg();
     controller().updateAlways(seconds);
     return running();
@@ -145,6 +147,42 @@ void loseEverybody() {
     frame();
 }
 
+// --- In battle ---
+
+// Both sides' orders, until the level ends.
+template <class Order>
+void fightBy(Order order) {
+    BattleScene* battle = BattleScene::singleton();
+    while (frame()) {
+        if (battle->getPhase() == _BattleOrders) {
+            for (const auto& ship : battle->side(_CampPlayer).ships)
+                if (ship->isAlive() && !(ship->flags & _TakesNoOrders)) order(*ship);
+            controller().SetBattleState(_BattlePlanning);
+        }
+        controller().updateBattlefield(frameSeconds);
+    }
+}
+
+void fight() {
+    fightBy([](BattleShip& ship) { ship.pirateAttackAI(); });
+}
+void board() {
+    fightBy([](BattleShip& ship) { AIAction(ship).TouchAttack(*ship.otherSide().flagship); });
+}
+void standStill() {
+    fightBy([](BattleShip& ship) { ship.CaculateCommand(ship.position, ship.direction); });
+}
+// As far over an edge as it takes.
+void leaveBy(float dx, float dy) {
+    fightBy([&](BattleShip& ship) { ship.CaculateCommand(ship.position + engine::Point{dx, dy}, ship.direction); });
+}
+void leaveBelow() { leaveBy(0, -2000); }
+void leaveAbove() { leaveBy(0, 2000); }
+void reachZone() {
+    const engine::Point zone = BattleScene::singleton()->zone.middle();
+    fightBy([&](BattleShip& ship) { ship.CaculateCommand(zone, ship.direction); });
+}
+
 // --- All levels ---
 
 struct Program {
@@ -154,9 +192,20 @@ struct Program {
     // Who loses may have a smaller ship.
     uint32_t loser = 0;
 };
+constexpr uint32_t hoy = 111001;
 constexpr Program programs[] = {
-    {7, digForTreasures, loseEverybody}, {9, makeFortune, idle},   {10, bringNoses, idle},  {15, bringWine, idle},
-    {16, makeFortune, giveUp},           {17, furnishTower, idle}, {28, makeFortune, idle},
+    {6, fight, standStill},       {7, digForTreasures, loseEverybody},
+    {8, fight, standStill},       {9, makeFortune, idle},
+    {10, bringNoses, idle},       {11, fight, standStill},
+    {12, board, standStill},      {13, fight, standStill, hoy},
+    {14, fight, standStill, hoy}, {15, bringWine, idle},
+    {16, makeFortune, giveUp},    {17, furnishTower, idle},
+    {18, reachZone, standStill},  {19, fight, standStill, hoy},
+    {20, fight, standStill},      {21, fight, standStill},
+    {22, fight, standStill, hoy}, {23, fight, standStill, hoy},
+    {24, fight, standStill},      {25, leaveBelow, leaveAbove},
+    {26, fight, leaveAbove},      {27, fight, leaveAbove},
+    {28, makeFortune, idle},      {29, fight, standStill},
 };
 
 // What the captain owns when he comes to a level.

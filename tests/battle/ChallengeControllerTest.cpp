@@ -19,13 +19,15 @@ struct ChallengeControllerTest : LevelTest {
 TEST_F(ChallengeControllerTest, ListsTheLevels) {
     const struct {
         int32_t type, number;
-    } lists[] = {{2, 4}, {3, 3}};
+    } lists[] = {{0, 24}, {1, 17}, {2, 4}, {3, 3}, {4, 17}};
     for (const auto& list : lists) {
         EXPECT_EQ(levels->getNumberByType(list.type), list.number) << list.type;
         EXPECT_TRUE(levels->getChallengeByType(list.type, list.number - 1)) << list.type;
         EXPECT_FALSE(levels->getChallengeByType(list.type, list.number)) << list.type;
     }
-    for (int32_t i = 0; const Challenge* level = levels->getChallengeAtIndex(i); ++i) {
+    for (int32_t i = 0; i < 24; ++i) {
+        const Challenge* level = levels->getChallengeAtIndex(i);
+        ASSERT_EQ(level->id, uint32_t(i) + 6);
         EXPECT_FALSE(level->name.starts_with("CHALLENGE_")) << level->id;
         EXPECT_EQ(level->unlockID, level->id == 29 ? 0 : level->id + 1);
     }

@@ -13,6 +13,9 @@ struct LevelTest : GameTest {
         levels->clear();
         model->restoreChallengeData();
     }
+    ~LevelTest() override {
+        if (const Challenge* level = levels->getCurChallenge()) levels->exitChallenge(level->id);
+    }
 
     Challenge* enter(uint32_t id) {
         levels->enterChallenge(id);

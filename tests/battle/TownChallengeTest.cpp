@@ -40,6 +40,8 @@ TEST_F(TownChallengeTest, FortunesAreMadeInTime) {
         player()->addCoins(1);
         EXPECT_EQ(resultOf(*level), "lost") << "a day late";
     }
+    EXPECT_FALSE(levels->getChallengeWithID(29)->isLocked);
+    EXPECT_TRUE(levels->getChallengeWithID(17)->isLocked) << "it opens in a city";
 }
 
 TEST_F(TownChallengeTest, ATowerNeedsFourGoods) {

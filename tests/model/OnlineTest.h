@@ -6,8 +6,8 @@
 
 #include "controller/GameController.h"
 #include "foundation/BSDAsyncSocket.h"
+#include "foundation/JsonText.h"
 #include "online/Send.h"
-#include "tests/ServerSays.h"
 #include "tests/Wire.h"
 #include "tests/model/GameTest.h"
 
@@ -39,7 +39,7 @@ struct OnlineTest : GameTest {
         return json.parsedDict.dict();
     }
     static void says(int32_t messageClass, int32_t command, const JsonText& reply) {
-        serverSays(messageClass, command, reply);
+        answer(messageClass, command, parse(reply.text()));
     }
 
     // --- What it has heard since the last time ---
