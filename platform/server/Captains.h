@@ -15,8 +15,7 @@ struct Visitor;
 // Smaller roles belong to the house's own captains.
 constexpr int64_t firstPlayer = 10001;
 
-// What others call him; empty when he has told no name. In statements, the view `known` has it, and
-// his id below.
+// What others call him. In statements, the view `known` has it, and his id below.
 std::string nameOf(Database& database, int64_t role);
 
 // The friends' platform knows captains by these ids. Empty or 0 when there is none.

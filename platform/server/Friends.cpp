@@ -21,8 +21,7 @@ std::string about(std::string_view what, int64_t role) { return std::string(what
 // Everybody on the friends' platform is everybody's friend; so are the tables' acquaintances, who don't play yet.
 JsonText listCaptains(Visitor& visitor, const Message&) {
     JsonText list = JsonText::pickedFromAll(
-        visitor.database.run("SELECT platform_id AS id, iif(name = '', 'ID:' || role, name) AS name FROM known"
-                             " WHERE platform_id <> '' AND role <> ?",
+        visitor.database.run("SELECT platform_id AS id, name FROM known WHERE platform_id <> '' AND role <> ?",
                              {visitor.role}),
         "id$ name$");
     for (const Value& acquaintance : visitor.tables["Acquaintance"].list())

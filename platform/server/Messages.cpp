@@ -12,11 +12,16 @@
 
 namespace {
 
-constexpr const Subject* subjects[] = {&accountSubject, &friendsSubject, &mailboxSubject};
+constexpr const Subject* subjects[] = {
+    &accountSubject, &friendsSubject, &mailboxSubject, &chatSubject, &leaderboardSubject, &treasureSubject,
+};
 
 // Only these are heard from somebody who has not shown who he is, and no more than a page of them.
 constexpr std::pair<int32_t, int32_t> heardFromStrangers[] = {{1, 1}, {1, 4}, {10, 7}, {17, 1}};
 constexpr size_t longestFromStrangers = 4096;
+
+// The game hears all that concerns treasures under command 0, with the command that it had asked.
+constexpr int32_t answeredTogether[] = {3, 4};
 
 const MessageRow* rowOf(int32_t messageClass, int32_t command) {
     for (const Subject* subject : subjects) {
@@ -30,6 +35,14 @@ JsonText answerOf(Visitor& visitor, const MessageRow& row, const Message& messag
     if (const auto* answering = std::get_if<0>(&row.handler)) return (*answering)(visitor, message);
     std::get<1>(row.handler)(visitor, message);
     return {};
+}
+
+void sendAnswer(Visitor& visitor, const MessageRow& row, JsonText answer) {
+    int32_t command = row.command;
+    if (std::ranges::find(answeredTogether, row.messageClass) != std::end(answeredTogether)) {
+        answer.add("minorMsg", std::exchange(command, 0));
+    }
+    visitor.send(row.messageClass, command, answer);
 }
 
 void settle(Backroom& room) {
@@ -107,6 +120,6 @@ std::string answerMessage(Visitor& visitor, const MessageFrame& frame) {
         visitor.frames.clear();
     }
     if (!answer && row->handler.index() == 0) answer = refused();
-    if (answer && !answer->isNone()) visitor.send(row->messageClass, row->command, *answer);
+    if (answer && !answer->isNone()) sendAnswer(visitor, *row, std::move(*answer));
     return std::exchange(visitor.frames, {});
 }

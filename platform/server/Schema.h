@@ -23,8 +23,8 @@ inline constexpr Sql schema[] = {
     " bound INTEGER NOT NULL)",
     "CREATE INDEX IF NOT EXISTS platform_role ON platform (role)",
     // What others know him by.
-    "CREATE TEMP VIEW known AS SELECT role,"
-    " CASE platform_name WHEN '' THEN login_name ELSE platform_name END AS name,"
+    "CREATE TEMP VIEW known AS SELECT role, coalesce(nullif(platform_name, ''), nullif(login_name, ''),"
+    " 'ID:' || role) AS name,"
     " (SELECT id FROM platform WHERE platform.role = captain.role ORDER BY bound DESC, since DESC) AS platform_id"
     " FROM captain",
     // From his last upload, under the names of the wire; ships, adjutant and treasures are JSON. The house's own
@@ -34,6 +34,16 @@ inline constexpr Sql schema[] = {
     " adjutant_id INTEGER, adjutant_score INTEGER, adjutant_name TEXT, treasure_count INTEGER,"
     " prestige INTEGER, achievement INTEGER, honor_id INTEGER, medal_count INTEGER, vip INTEGER,"
     " ships TEXT, adjutant TEXT, treasures TEXT)",
+
+    // Who comes first on which board, as the game numbers them. Nothing at all gives no place.
+    "CREATE TEMP VIEW place AS SELECT board, role,"
+    " row_number() OVER (PARTITION BY board ORDER BY value DESC, role) AS rank FROM ("
+    "SELECT 1 AS board, role, riches AS value FROM showcase"
+    " UNION ALL SELECT 2, role, fleet_power FROM showcase"
+    " UNION ALL SELECT 3, role, challenge_score FROM showcase"
+    " UNION ALL SELECT 4, role, adjutant_score FROM showcase"
+    " UNION ALL SELECT 5, role, treasure_count FROM showcase"
+    " UNION ALL SELECT 8, role, achievement FROM showcase) WHERE value > 0",
 
     // What the captain's own game hears once: gold that waits for him, and an invitation code for others.
     "CREATE TABLE IF NOT EXISTS gold_due (role INTEGER NOT NULL, gold INTEGER NOT NULL, context TEXT NOT NULL)",
@@ -49,6 +59,25 @@ inline constexpr Sql schema[] = {
     // The count of the last period only.
     "CREATE TABLE IF NOT EXISTS tally (role INTEGER, what TEXT, period INTEGER NOT NULL, count INTEGER NOT NULL,"
     " PRIMARY KEY (role, what)) WITHOUT ROWID",
+
+    // --- Talk ---
+    // What is said to everybody belongs to role 0. A private line stands with its writer and with its reader.
+    "CREATE TABLE IF NOT EXISTS chat (id INTEGER PRIMARY KEY AUTOINCREMENT, owner INTEGER NOT NULL,"
+    " timestamp INTEGER NOT NULL, role_id1 INTEGER NOT NULL, role_id2 INTEGER NOT NULL, adj INTEGER NOT NULL,"
+    " adj_lev INTEGER NOT NULL, fire INTEGER NOT NULL, content TEXT NOT NULL)",
+    "CREATE INDEX IF NOT EXISTS chat_owner ON chat (owner)",
+    // News from captains, and the last that each captain has heard.
+    "CREATE TABLE IF NOT EXISTS notice (id INTEGER PRIMARY KEY AUTOINCREMENT, role INTEGER NOT NULL,"
+    " content TEXT NOT NULL, thing TEXT NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS notice_heard (role INTEGER PRIMARY KEY, id INTEGER NOT NULL)",
+
+    // --- Treasures that captains swap ---
+    // Games remember offers by the low half of their ids; none is ever used again.
+    "CREATE TABLE IF NOT EXISTS swap_offer (id INTEGER PRIMARY KEY AUTOINCREMENT, roleid INTEGER NOT NULL,"
+    " treasureid INTEGER NOT NULL, swapedid INTEGER NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS storage (id INTEGER PRIMARY KEY AUTOINCREMENT, roleid INTEGER NOT NULL,"
+    " goodsid INTEGER NOT NULL, swapcnt INTEGER NOT NULL)",
+    "CREATE INDEX IF NOT EXISTS storage_roleid ON storage (roleid)",
 
     // --- Mailboxes ---
     // Kinds and what "pays" means stand in Mail.h. No record id is ever used again: games remember what they read.

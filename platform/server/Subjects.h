@@ -3,4 +3,5 @@
 #include "platform/server/Messages.h"
 
 // Each has a file of its own, which ends with the table of its messages.
-extern const Subject accountSubject, friendsSubject, mailboxSubject;
+extern const Subject accountSubject, friendsSubject, mailboxSubject, chatSubject, leaderboardSubject,
+    treasureSubject;
