@@ -167,7 +167,7 @@ void enterGame(Visitor& visitor, const Message&) {
     visitor.tell(17, 1);
     visitor.tell(25, 1);
     visitor.send(17, 4, {{"result", 0}, {"vip_coin", countedToday(visitor.database, visitor.role, "vip coins")}});
-    for (const auto& [messageClass, command] : {std::pair(16, 8), {30, 1}, {21, 1}, {21, 7}})
+    for (const auto& [messageClass, command] : {std::pair(16, 8), {30, 1}, {21, 1}})
         visitor.tell(messageClass, command);
 }
 

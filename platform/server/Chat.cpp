@@ -55,8 +55,7 @@ JsonText sayToOne(Visitor& visitor, const Message& message) {
     constexpr int32_t nobodyThere = 1;
     const std::string line = oneLine(message["content"].text(), longestChat);
     const int64_t reader = message["role_id2"].toInt64();
-    if (reader == visitor.role ||
-        visitor.database.value("SELECT 1 FROM account WHERE role = ?", {reader}).isNone())
+    if (reader == visitor.role || visitor.database.value("SELECT 1 FROM account WHERE role = ?", {reader}).isNone())
         return {{"result", nobodyThere}};
     if (line.empty() || !hasWaited(visitor.database, visitor.role, "private line", secondsPerPrivateLine))
         return refused();
@@ -65,9 +64,10 @@ JsonText sayToOne(Visitor& visitor, const Message& message) {
 }
 
 JsonText tellPrivateLines(Visitor& visitor, const Message&) {
-    return {{"result", 0},
-            {"msg", JsonText::pickedFromAll(linesOf(visitor, visitor.role),
-                                            "id timestamp$ role_id1$ role_id2$ name1$ name2$ adj content$ status")}};
+    return {
+        {"result", 0},
+        {"msg", JsonText::pickedFromAll(linesOf(visitor, visitor.role),
+                                        "id timestamp$ role_id1$ role_id2$ name1$ name2$ adj content$ status")}};
 }
 
 // --- News ---
@@ -99,12 +99,11 @@ void spreadNews(Visitor& visitor, const Message& message) {
 // What the others have done since he last asked.
 JsonText tellNews(Visitor& visitor, const Message&) {
     constexpr int32_t mostAtOnce = 10, finished = 1, aboutThing = 2;
-    const Value news =
-        visitor.database.run("SELECT * FROM (SELECT id, content, thing AS param1, name FROM notice"
-                             " JOIN known USING (role) WHERE role <> ?1"
-                             " AND id > ifnull((SELECT id FROM notice_heard WHERE role = ?1), 0)"
-                             " ORDER BY id DESC LIMIT ?2) ORDER BY id",
-                             {visitor.role, mostAtOnce});
+    const Value news = visitor.database.run("SELECT * FROM (SELECT id, content, thing AS param1, name FROM notice"
+                                            " JOIN known USING (role) WHERE role <> ?1"
+                                            " AND id > ifnull((SELECT id FROM notice_heard WHERE role = ?1), 0)"
+                                            " ORDER BY id DESC LIMIT ?2) ORDER BY id",
+                                            {visitor.role, mostAtOnce});
     visitor.database.run("INSERT OR REPLACE INTO notice_heard (role, id) SELECT ?, ifnull(max(id), 0) FROM notice",
                          {visitor.role});
     std::vector<JsonText> list;
@@ -117,9 +116,8 @@ JsonText tellNews(Visitor& visitor, const Message&) {
 }
 
 constexpr MessageRow messages[] = {
-    {11, 1, spreadNews, "role_id"},      {11, 2, tellNews, "role_id"},
-    {40, 1, sayToAll, "role_id"},        {40, 2, sayToOne, "role_id1"},
-    {40, 3, tellWorldLines, "role_id"},  {40, 4, tellPrivateLines, "role_id"},
+    {11, 1, spreadNews, "role_id"}, {11, 2, tellNews, "role_id"},       {40, 1, sayToAll, "role_id"},
+    {40, 2, sayToOne, "role_id1"},  {40, 3, tellWorldLines, "role_id"}, {40, 4, tellPrivateLines, "role_id"},
 };
 
 } // namespace

@@ -34,10 +34,11 @@ JsonText tellBoard(Visitor& visitor, const Message& message) {
     const auto board = std::ranges::find(boards, message["type"].toInt(), &Board::type);
     if (board == std::end(boards)) return refused();
     // His own entry comes first, also when he has no place.
-    const Value own = visitor.database.run(
-        "SELECT *, known.role AS role_id, ifnull((SELECT rank FROM place WHERE board = ? AND place.role = known.role),"
-        " 0) AS rank FROM known LEFT JOIN showcase USING (role) WHERE known.role = ?",
-        {board->place, visitor.role});
+    const Value own =
+        visitor.database.run("SELECT *, known.role AS role_id, ifnull((SELECT rank FROM place WHERE board = ? AND "
+                             "place.role = known.role),"
+                             " 0) AS rank FROM known LEFT JOIN showcase USING (role) WHERE known.role = ?",
+                             {board->place, visitor.role});
     const Value best = visitor.database.run("SELECT *, role AS role_id FROM place JOIN showcase USING (role)"
                                             " JOIN known USING (role) WHERE board = ? ORDER BY rank LIMIT ?",
                                             {board->place, board->shown});

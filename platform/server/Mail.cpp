@@ -44,9 +44,10 @@ void endAllowedPresents(Database& database, int64_t giver, int64_t taker, int64_
 }
 
 Value takeAllowedPresent(Database& database, int64_t giver, int64_t taker, Value award) {
+    // What is only counted may come with any id.
     const Value most =
         database.value("DELETE FROM present_allowed WHERE giver = ? AND taker = ? AND type = ?"
-                       " AND id = ? AND until >= ? RETURNING most",
+                       " AND id IN (0, ?) AND until >= ? RETURNING most",
                        {giver, taker, award["type"].text(), award["id"].toInt(), engine::Clock::seconds()});
     if (most.isNone() || award["number"].toInt() <= 0) return {};
     award.set("number", Value(std::min(award["number"].toInt(), most.toInt())));

@@ -13,7 +13,8 @@
 namespace {
 
 constexpr const Subject* subjects[] = {
-    &accountSubject, &friendsSubject, &mailboxSubject, &chatSubject, &leaderboardSubject, &treasureSubject,
+    &accountSubject,    &friendsSubject, &mailboxSubject,  &chatSubject,     &leaderboardSubject, &treasureSubject,
+    &mineIslandSubject, &shopSubject,    &activitySubject, &rechargeSubject, &achievementSubject, &defenceSubject,
 };
 
 // Only these are heard from somebody who has not shown who he is, and no more than a page of them.

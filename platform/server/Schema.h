@@ -79,6 +79,44 @@ inline constexpr Sql schema[] = {
     " goodsid INTEGER NOT NULL, swapcnt INTEGER NOT NULL)",
     "CREATE INDEX IF NOT EXISTS storage_roleid ON storage (roleid)",
 
+    // --- The mine islands ---
+    // Those that somebody holds, most of it under the names of the wire; adjutant and playership are JSON. When he
+    // took one, and how long he had held others that day.
+    "CREATE TABLE IF NOT EXISTS mine_island (grade INTEGER, mineid INTEGER, role INTEGER NOT NULL UNIQUE,"
+    " taken INTEGER NOT NULL, occupytime INTEGER NOT NULL, oldoccupytime INTEGER NOT NULL,"
+    " total_before INTEGER NOT NULL, begrabbedcount INTEGER NOT NULL DEFAULT 0,"
+    " begrabbedtotaltime INTEGER NOT NULL DEFAULT 0, honor_id INTEGER NOT NULL, adjutant TEXT NOT NULL,"
+    " playership TEXT NOT NULL, PRIMARY KEY (grade, mineid)) WITHOUT ROWID",
+    // Who has gone to fight, and has not told how it ended: to take it (kind 2) or to grab from it (3).
+    "CREATE TABLE IF NOT EXISTS mine_fight (role INTEGER PRIMARY KEY, kind INTEGER NOT NULL,"
+    " grade INTEGER NOT NULL, mineid INTEGER NOT NULL, holder INTEGER NOT NULL, since INTEGER NOT NULL)",
+    // Whose island has been taken, until his game has settled it.
+    "CREATE TABLE IF NOT EXISTS mine_lost (role INTEGER PRIMARY KEY, grade INTEGER NOT NULL,"
+    " occupytime INTEGER NOT NULL, time INTEGER NOT NULL)",
+    // How long a captain has held islands on that day.
+    "CREATE TABLE IF NOT EXISTS mine_total (role INTEGER PRIMARY KEY, day INTEGER NOT NULL,"
+    " seconds INTEGER NOT NULL)",
+
+    // --- What the calendar brings ---
+    // Funds that still return gold, on the terms of the day on which they were bought.
+    "CREATE TABLE IF NOT EXISTS sail_fund (id INTEGER PRIMARY KEY, role INTEGER NOT NULL, gold INTEGER NOT NULL,"
+    " days_left INTEGER NOT NULL, next_day INTEGER NOT NULL)",
+    // Lucky numbers for the next draw, with how they were paid, and those that were drawn.
+    "CREATE TABLE IF NOT EXISTS lucky_ticket (role INTEGER PRIMARY KEY, number INTEGER NOT NULL,"
+    " type INTEGER NOT NULL)",
+    "CREATE TABLE IF NOT EXISTS lucky_draw (day INTEGER PRIMARY KEY, number INTEGER NOT NULL)",
+    // Awards for buying gold. The round is the day, or the first day of the activity's period.
+    "CREATE TABLE IF NOT EXISTS recharge_award (role INTEGER, activity INTEGER, round INTEGER,"
+    " taken INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (role, activity, round)) WITHOUT ROWID",
+
+    // --- The defence ---
+    // A round is over at that time, and then paid. The hero did most when the boss fell.
+    "CREATE TABLE IF NOT EXISTS defence_round (begin_time INTEGER PRIMARY KEY, end_time INTEGER NOT NULL,"
+    " durability INTEGER NOT NULL, over_time INTEGER NOT NULL DEFAULT 0, hero INTEGER NOT NULL DEFAULT 0,"
+    " paid INTEGER NOT NULL DEFAULT 0)",
+    "CREATE TABLE IF NOT EXISTS defender (role INTEGER PRIMARY KEY, damage INTEGER NOT NULL DEFAULT 0,"
+    " cheers INTEGER NOT NULL DEFAULT 0)",
+
     // --- Mailboxes ---
     // Kinds and what "pays" means stand in Mail.h. No record id is ever used again: games remember what they read.
     "CREATE TABLE IF NOT EXISTS mail (record INTEGER PRIMARY KEY AUTOINCREMENT, role INTEGER NOT NULL,"

@@ -35,3 +35,15 @@ bool ServerTables::refresh() {
     tables = *read;
     return true;
 }
+
+JsonText rowText(const Value& row, std::string_view members) {
+    JsonText text = JsonText::picked(row, members);
+    text.add("id", row["ID"].toInt());
+    return text;
+}
+
+std::vector<JsonText> rowTexts(const Value& table, std::string_view members) {
+    std::vector<JsonText> texts;
+    for (const Value& row : table.list()) texts.push_back(rowText(row, members));
+    return texts;
+}

@@ -3,7 +3,9 @@
 #include <filesystem>
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "foundation/JsonText.h"
 #include "platform/engine/Value.h"
 
 // What the server offers, gives and counts with, as content/tables/server/ says. Each table is a list of rows.
@@ -29,3 +31,7 @@ private:
     std::filesystem::file_time_type written;
     engine::Value tables;
 };
+
+// A row, or each of a table, as the game reads it: with these members, and its ID as "id".
+JsonText rowText(const engine::Value& row, std::string_view members);
+std::vector<JsonText> rowTexts(const engine::Value& table, std::string_view members);

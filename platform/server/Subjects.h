@@ -4,4 +4,5 @@
 
 // Each has a file of its own, which ends with the table of its messages.
 extern const Subject accountSubject, friendsSubject, mailboxSubject, chatSubject, leaderboardSubject,
-    treasureSubject;
+    treasureSubject, mineIslandSubject, shopSubject, activitySubject, rechargeSubject, achievementSubject,
+    defenceSubject;

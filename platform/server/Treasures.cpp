@@ -39,8 +39,8 @@ JsonText offer(Visitor& visitor, const Message& message) {
 }
 
 JsonText listOffered(Visitor& visitor, const Message&) {
-    const Value treasures = visitor.database.run("SELECT DISTINCT treasureid FROM swap_offer WHERE roleid <> ?",
-                                                 {visitor.role});
+    const Value treasures =
+        visitor.database.run("SELECT DISTINCT treasureid FROM swap_offer WHERE roleid <> ?", {visitor.role});
     return {{"listsize", treasures.size()}, {"leftlist", JsonText::pickedFromAll(treasures, "treasureid")}};
 }
 
@@ -65,10 +65,10 @@ void store(Visitor& visitor, int64_t role, const Value& treasure, bool isSwapped
 // Whoever is first; the others find that the offer is gone.
 JsonText take(Visitor& visitor, const Message& message) {
     const int64_t owner = message["roleid"].toInt64();
-    const Value offer = visitor.database.run("DELETE FROM swap_offer WHERE id = ? AND roleid = ? AND treasureid = ?"
-                                             " AND swapedid = ? AND roleid <> ? RETURNING *",
-                                             {message["id"].toInt64(), owner, message["treasureid"].toInt(),
-                                              message["swapedid"].toInt(), visitor.role});
+    const Value offer = visitor.database.run(
+        "DELETE FROM swap_offer WHERE id = ? AND roleid = ? AND treasureid = ?"
+        " AND swapedid = ? AND roleid <> ? RETURNING *",
+        {message["id"].toInt64(), owner, message["treasureid"].toInt(), message["swapedid"].toInt(), visitor.role});
     if (offer.size() == 0) return refused();
     store(visitor, visitor.role, offer[0]["treasureid"], true);
     store(visitor, owner, offer[0]["swapedid"], true);
@@ -105,14 +105,9 @@ JsonText takeOut(Visitor& visitor, const Message& message) {
 }
 
 constexpr MessageRow messages[] = {
-    {3, 1, offer, "roleid"},
-    {3, 2, listOffers, "roleid"},
-    {3, 3, take, "myroleid"},
-    {3, 4, withdraw, "roleid"},
-    {3, 5, listOffered, "roleid"},
-    {3, 6, listOwnOffers, "roleid"},
-    {4, 1, listStored, "roleid"},
-    {4, 3, takeOut, "roleid"},
+    {3, 1, offer, "roleid"},      {3, 2, listOffers, "roleid"},  {3, 3, take, "myroleid"},
+    {3, 4, withdraw, "roleid"},   {3, 5, listOffered, "roleid"}, {3, 6, listOwnOffers, "roleid"},
+    {4, 1, listStored, "roleid"}, {4, 3, takeOut, "roleid"},
 };
 
 } // namespace

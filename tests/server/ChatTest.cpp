@@ -8,8 +8,8 @@ namespace {
 class Chat : public Harbour {
 protected:
     static JsonText line(const Captain& writer, const std::string& content) {
-        return {{"role_id", writer.role}, {"name", "The Admiral"}, {"adj", 12315}, {"adj_level", 7},
-                {"fleet_power", 300},     {"content", content}};
+        return {{"role_id", writer.role}, {"name", "The Admiral"}, {"adj", 12315},
+                {"adj_level", 7},         {"fleet_power", 300},    {"content", content}};
     }
     int32_t whisper(Captain& writer, const JsonText& to, const std::string& content) {
         return writer.result(40, 2,

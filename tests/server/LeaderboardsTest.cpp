@@ -6,13 +6,15 @@ using testing::ElementsAre;
 TEST_F(Harbour, RanksCaptainsByTheirLastUpload) {
     Captain ann = captain("ann"), bob = captain("bob");
     const auto upload = [](Captain& captain, int32_t riches) {
-        captain.ask(10, 6,
-                    {{"RoleID", captain.role}, {"riches", riches}, {"challenge_score", 100}, {"adjutant_name", "<b>"}});
+        captain.ask(
+            10, 6,
+            {{"RoleID", captain.role}, {"riches", riches}, {"challenge_score", 100}, {"adjutant_name", "<b>"}});
     };
     const auto board = [](Captain& captain, int32_t type) {
         const Value answer = captain.ask(12, 1, {{"type", type}, {"RoleID", captain.number()}});
         std::vector<std::string> places{answer["count"].text()};
-        for (const Value& entry : answer["list"].list()) places.push_back(entry["rank"].text() + entry["name"].text());
+        for (const Value& entry : answer["list"].list())
+            places.push_back(entry["rank"].text() + entry["name"].text());
         places.resize(4);
         return places;
     };
