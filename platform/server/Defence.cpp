@@ -19,9 +19,7 @@ constexpr int32_t secondsForLateReports = 120, secondsPerFight = 10, mostCheers 
 const Value& defence(const ServerTables& tables) { return tables["Defence"][0]; }
 
 // The latest; none before the first.
-Value latestRound(Database& database) {
-    return database.run("SELECT * FROM defence_round ORDER BY begin_time DESC")[0];
-}
+Value latestRound(Database& database) { return database.run("SELECT * FROM defence_round")[0]; }
 bool isRunning(const Value& round) { return !round.isNone() && !round["over_time"].toBool(); }
 
 // --- Rounds ---
@@ -47,21 +45,18 @@ void payHeroes(Backroom& room) {
 void settle(Backroom& room) {
     Database& database = room.database;
     const int64_t now = Clock::seconds();
-    const Value round = latestRound(database);
-    if (isRunning(round) && now >= round["end_time"].toInt64()) {
-        database.run("UPDATE defence_round SET over_time = end_time WHERE begin_time = ?",
-                     {round["begin_time"].toInt64()});
-        return settle(room);
-    }
-    const bool isPaid = round.isNone() || round["paid"].toBool();
-    if (!isPaid) {
-        if (isRunning(round) || now < round["over_time"].toInt64() + secondsForLateReports) return;
+    database.run("UPDATE defence_round SET over_time = end_time WHERE over_time = 0 AND end_time <= ?", {now});
+    if (database
+            .run("UPDATE defence_round SET paid = 1 WHERE NOT paid AND over_time BETWEEN 1 AND ? RETURNING paid",
+                 {now - secondsForLateReports})
+            .size() > 0)
         payHeroes(room);
-        database.run("UPDATE defence_round SET paid = 1 WHERE begin_time = ?", {round["begin_time"].toInt64()});
-    }
+
     const Value& table = defence(room.tables);
     const Period period = periodOf(table, now);
-    if (!period.holds(now) || period.begin == round["begin_time"].toInt64()) return;
+    const Value isBusy =
+        database.value("SELECT 1 FROM defence_round WHERE begin_time = ? OR NOT paid", {period.begin});
+    if (!period.holds(now) || !isBusy.isNone()) return;
     database.run("DELETE FROM defence_round");
     database.run("DELETE FROM defender");
     database.run("INSERT INTO defence_round (begin_time, end_time, durability) VALUES (?, ?, ?)",
@@ -88,8 +83,10 @@ void strike(Visitor& visitor, const Message& message) {
                      {Clock::seconds(), heroes(database)[0]["role"].toInt64()});
 }
 
+// 0 when the round is over.
 JsonText levelText(Visitor& visitor) {
-    const Value cheers = visitor.database.value("SELECT cheers FROM defender WHERE role = ?", {visitor.role});
+    const Value cheers = visitor.database.value(
+        "SELECT cheers FROM defender JOIN defence_round WHERE role = ? AND over_time = 0", {visitor.role});
     return {{"result", 0}, {"activity_id", defence(visitor.tables)["ID"].toInt()}, {"invigorate", cheers.toInt()}};
 }
 

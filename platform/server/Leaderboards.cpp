@@ -10,20 +10,18 @@ namespace {
 
 struct Board {
     int32_t type;
-    // As the view `place` numbers it.
-    int32_t place;
     std::string_view values;
     int32_t shown = 100;
 };
 constexpr Board boards[] = {
-    {1, 1, "riches"},
-    {2, 2, "fleet_power fleet_ship_count"},
-    {3, 3, "challenge_score"},
-    {4, 4, "adjutant_id adjutant_score adjutant_name$"},
-    {5, 5, "treasure_count"},
+    {1, "riches"},
+    {2, "fleet_power fleet_ship_count"},
+    {3, "challenge_score"},
+    {4, "adjutant_id adjutant_score adjutant_name$"},
+    {5, "treasure_count"},
     // How he does in the challenges, beside the best.
-    {6, 3, "challenge_score", 1},
-    {8, 8, "achievement"},
+    {6, "challenge_score", 1},
+    {8, "achievement"},
 };
 
 JsonText entryText(const Value& captain, const Board& board) {
@@ -34,18 +32,18 @@ JsonText tellBoard(Visitor& visitor, const Message& message) {
     const auto board = std::ranges::find(boards, message["type"].toInt(), &Board::type);
     if (board == std::end(boards)) return refused();
     // His own entry comes first, also when he has no place.
-    const Value own =
-        visitor.database.run("SELECT *, known.role AS role_id, ifnull((SELECT rank FROM place WHERE board = ? AND "
-                             "place.role = known.role),"
-                             " 0) AS rank FROM known LEFT JOIN showcase USING (role) WHERE known.role = ?",
-                             {board->place, visitor.role});
+    const Value own = visitor.database.run(
+        "SELECT *, known.role AS role_id,"
+        " ifnull((SELECT rank FROM place WHERE board = ? AND place.role = known.role), 0) AS rank"
+        " FROM known LEFT JOIN showcase USING (role) WHERE known.role = ?",
+        {board->type, visitor.role});
     const Value best = visitor.database.run("SELECT *, role AS role_id FROM place JOIN showcase USING (role)"
                                             " JOIN known USING (role) WHERE board = ? ORDER BY rank LIMIT ?",
-                                            {board->place, board->shown});
+                                            {board->type, board->shown});
     std::vector<JsonText> list{entryText(own[0], *board)};
     for (const Value& captain : best.list()) list.push_back(entryText(captain, *board));
     return {{"type", board->type},
-            {"count", visitor.database.value("SELECT count(*) FROM place WHERE board = ?", {board->place}).toInt()},
+            {"count", visitor.database.value("SELECT count(*) FROM place WHERE board = ?", {board->type}).toInt()},
             {"list", list}};
 }
 

@@ -43,6 +43,7 @@ inline constexpr Sql schema[] = {
     " UNION ALL SELECT 3, role, challenge_score FROM showcase"
     " UNION ALL SELECT 4, role, adjutant_score FROM showcase"
     " UNION ALL SELECT 5, role, treasure_count FROM showcase"
+    " UNION ALL SELECT 6, role, challenge_score FROM showcase"
     " UNION ALL SELECT 8, role, achievement FROM showcase) WHERE value > 0",
 
     // What the captain's own game hears once: gold that waits for him, and an invitation code for others.

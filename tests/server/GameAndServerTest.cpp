@@ -1,0 +1,93 @@
+#include "online/CVipManager.h"
+#include "online/ExchangeActivity.h"
+#include "online/LoginActivity.h"
+#include "online/Moho.h"
+#include "online/MohoMgr.h"
+#include "online/ProtectActivityMgr.h"
+#include "online/RechargeMgr.h"
+#include "online/SailFundActivity.h"
+#include "online/SaleActivity.h"
+#include "online/ShoppingMall.h"
+#include "online/TodayActivity.h"
+#include "online/TreasureBoxMgr.h"
+#include "tests/model/GameTest.h"
+#include "tests/server/Harbour.h"
+#include "world/MineIslandMgr.h"
+#include "world/ResourceFight.h"
+
+namespace {
+
+// Ann's game hears what the server says to her.
+struct GameAndServer : GameTest {
+    void ask(int32_t messageClass, int32_t command, const JsonText& body = {}) {
+        for (const auto& frame : ann.hear(messageClass, command, body))
+            answer(frame.messageClass, frame.command, frame.body.dict());
+    }
+
+    const TemporaryFolder memory;
+    Backroom room{Database(memory.path + "server.sqlite"), ServerTables(built("server-tables.plist"))};
+    Captain ann{room, "ann"}, bob{room, "bob"};
+};
+
+} // namespace
+
+TEST_F(GameAndServer, AgreeOnWhatIsOffered) {
+    ask(17, 4, {{"roleid", ann.number()}});
+    EXPECT_TRUE(CVipManager::singleton()->isVipOpen());
+    EXPECT_EQ(SailFundActivity::singleton()->getFundInfo(3)->price, 300);
+    EXPECT_GE(TodayActivity::singleton()->GetActivityAmount(), 8);
+    EXPECT_EQ(ProtectActivityMgr::singleton()->numOfActivity(), 1);
+    EXPECT_EQ(ProtectActivityMgr::singleton()->GetInVigorateCost(), 2);
+
+    ask(18, 1);
+    const ShoppingMall* mall = ShoppingMall::singleton();
+    EXPECT_EQ(mall->numOfpapers(), 3);
+    EXPECT_EQ(mall->PropertyAtIndexWithType(_ShopPapers, 0)->name, "Plans: Queen of tides");
+    EXPECT_EQ(mall->numOfTrainings() + mall->numOfskillsAndGoods(), 11);
+    ask(18, 2);
+    EXPECT_EQ(SaleActivity::singleton()->numOfGoods(), 2);
+    ask(16, 7);
+    EXPECT_EQ(ExchangeActivity::singleton()->getItemAtIndex(1)->items.size(), 2u);
+
+    ask(14, 1, {{"NULL", "NULL"}});
+    for (const auto& slot : TreasureBoxMgr::singleton()->mayGetFromBox()) EXPECT_GE(slot.size(), 2u);
+    ask(14, 3, {{"NULL", "NULL"}});
+    for (int32_t box = 6001; box <= 6004; ++box) {
+        const Moho* awards = MohoMgr::singleton()->LookUpById(box);
+        EXPECT_EQ(awards->getMayObtainPapers().size(), 2u) << box;
+        EXPECT_GT(awards->getScope(_AwardTypeReputation).max, 0) << box;
+        EXPECT_GT(awards->getScope(_AwardTypeProp, MohoMgr::key).max, 0) << box;
+    }
+
+    ask(16, 1);
+    EXPECT_EQ(LoginActivity::singleton()->getDayAward(4).size(), 3u);
+    ask(16, 2, {{"roleid", ann.role}});
+    EXPECT_EQ(RechargeMgr::singleton()->getSizeOfRech(), 5);
+    EXPECT_FALSE(RechargeMgr::singleton()->getRecharge(0)->awards.empty());
+}
+
+TEST_F(GameAndServer, AgreeOnWhoHoldsAnIsland) {
+    ask(1, 1, {{"deviceid", "ann"}, {"UDID", "ann"}});
+    EXPECT_EQ(ResourceFight::singleton()->getRules().occupyTimeLimit, 3600);
+    EXPECT_EQ(ResourceFight::singleton()->getIncomeByGradeTime(_mineIslandRich, 1200).materialCount, 1);
+
+    const auto about = [](const Captain& captain) {
+        return JsonText{{"minetype", 1},
+                        {"mineid", 42},
+                        {"challengeroleid", captain.role},
+                        {"queryType", 2},
+                        {"playership", R"([{"id":121002,"appendattrib":{"attack":30}}])"}};
+    };
+    bob.ask(15, 3, about(bob));
+    bob.ask(15, 4, about(bob));
+    ask(15, 2, {{"minetype", 1}});
+    const MineIsland* island = MineIslandMgr::singleton()->getMineIslandByGradeAndID(_mineIslandMiddling, 42);
+    EXPECT_EQ(island->getIslandState(), _islandProtected);
+    EXPECT_EQ(island->occupier.nickname, "bob");
+    EXPECT_EQ(island->occupier.ships[0].attributes.attack, 30);
+    ask(15, 3, about(ann));
+    EXPECT_FALSE(island->isHeld()) << "she only hears that she may not go there";
+    engine::Clock::advance(600'000'000);
+    ask(15, 3, about(ann));
+    EXPECT_EQ(island->getIslandState(), _islandOthers);
+}
