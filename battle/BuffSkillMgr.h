@@ -5,10 +5,7 @@
 #include <vector>
 
 #include "battle/BuffSkill.h"
-
-namespace engine {
-class Value;
-}
+#include "foundation/JsonText.h"
 
 // The buffs on offer, which the server lists, and those that the player has bought. Ships ask for what all of them
 // add to a value. In a challenge there are none.
@@ -22,9 +19,9 @@ public:
     float getAddtionSpeed(float base) const { return addition(&BuffSkill::speed, base); }
     float getAddtionRange(float base) const { return addition(&BuffSkill::range, base); }
 
-    // --- How they run out ---
+    // --- How they run out: for days the screens are told ---
     void addBattleCount();
-    void updateGameDays();
+    void updateGameDays() { endThoseOf(BuffSkill::gameDays); }
     // Every frame; looks every two seconds.
     void updateRealDays();
 
@@ -45,11 +42,13 @@ public:
     // For a new game: nothing is bought.
     void clear();
     // A list of what is in effect.
-    engine::Value saveBuffSkill() const;
+    JsonText saveBuffSkill() const;
     void loadBuffSkill(const engine::Value& saved);
 
 private:
+    bool areActing() const;
     float addition(float BuffSkill::*value, float base) const;
+    void endThoseOf(BuffSkill::Term term);
 
     std::map<int32_t, BuffSkill> buffs;
     bool listReceived = false;

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "battle/BattleScene.h"
+#include "battle/BuffSkillMgr.h"
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "controller/Notify.h"
@@ -22,6 +23,7 @@ void GameController::updateAlways(float dt) {
     if (heartbeat && heartbeat->advance(dt)) sendQueryServerTime();
     if (Challenge* challenge = ChallengeController::singleton()->getCurChallenge()) challenge->update(dt);
     if (newsTimer.advance(dt)) PackSend::singleton()->sendFloatMsgQuery();
+    BuffSkillMgr::singleton()->updateRealDays();
 
     notify(ObserverKind::Countdown, &GameListener::eventConnectCountdown, dt);
     notify(ObserverKind::LoadRecordCountdown, &GameListener::eventLoadRecordCountdown, dt);

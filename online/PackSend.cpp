@@ -168,6 +168,19 @@ void PackSend::sendFloatMsg(const std::string& formatKey, const std::string& thi
     send(11, 1, {{"role_id", ownRole()}, {"format_key", formatKey}, {"things_key", thingsKey}});
 }
 
+// --- Buffs ---
+
+void PackSend::sendQueryBuff() { send(20, 1, JsonText()); }
+
+void PackSend::sendBuffSkillRecord(int32_t buffID, int32_t payment, int32_t price) {
+    send(20, 2,
+         {{"buff_id", buffID},
+          {"role_id", ownRoleNumber()},
+          {"time_stamp", engine::Clock::seconds()},
+          {"payment", payment},
+          {"price", price}});
+}
+
 // --- Usage ---
 
 void PackSend::sendTrackAction(const std::map<std::string, int32_t>& counts) {

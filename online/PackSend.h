@@ -119,6 +119,10 @@ public:
     void sendQueryActivityRank(int32_t activityID);
     void sendUpdateWorldBossData();
 
+    // --- Buffs that the player can buy ---
+    void sendQueryBuff();
+    void sendBuffSkillRecord(int32_t buffID, int32_t payment, int32_t price);
+
     // --- Usage ---
     void sendTrackAction(const std::map<std::string, int32_t>& counts);
     void sendTrackPurchase(double money, int32_t gold, const std::string& order);

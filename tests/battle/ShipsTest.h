@@ -18,18 +18,12 @@ struct ShipsTest : SeaTest, GameListener {
     ShipsTest() {
         load(1, openWater(150, 150));
         clear();
-        battle->area = {0, 0, 2000, 2000};
         GameController::singleton()->addObserver(ObserverKind::Battle, this);
     }
-    ~ShipsTest() override { clear(); }
+    ~ShipsTest() override { battle->reset(); }
     void clear() const {
-        for (const _CampType camp : {_CampPlayer, _CampEnemy}) {
-            for (const auto& ship : battle->side(camp).ships) ship->Init();
-            battle->side(camp).flagship = nullptr;
-            battle->side(camp).damage = 0;
-        }
-        battle->kind = _BattlePirate;
-        battle->clock = 0;
+        battle->reset();
+        battle->area = {0, 0, 2000, 2000};
     }
 
     void eventAttackEffectResult(const _AttackEffect& effect) override { attacks.push_back(effect); }
@@ -63,6 +57,7 @@ struct ShipsTest : SeaTest, GameListener {
         auto officer = std::make_unique<Adjutant>();
         officer->setMilitary(military);
         officer->setSkillIDByIndex(0, skillID);
+        AdjutantMgr::singleton()->removeAll();
         AdjutantMgr::singleton()->addAdjutant(std::move(officer));
         AdjutantMgr::singleton()->appointFleetAdjutant(0);
     }

@@ -74,6 +74,17 @@ TEST_F(FleetTest, AShipTakesItsRoomWithIt) {
     EXPECT_FALSE(fleet.removeShipWithCleanup(&ships[0]));
 }
 
+TEST_F(FleetTest, HasNoRoomOnShipsThatBattlesHaveCost) {
+    for (int i = 0; i < 3; ++i) sail({.burden = 100, .sailor = 20, .supply = 50});
+    fleet.loseShip(0, true);
+    fleet.loseShip(2, false); // a friend leaves her the cargo
+    EXPECT_EQ(fleet.getBurdenMax(), 200);
+    EXPECT_EQ(fleet.getSailorMax(), 20);
+    EXPECT_EQ(fleet.getSupplyMax(), 50);
+    fleet.regainShips();
+    EXPECT_EQ(fleet.getBurdenMax() + fleet.getSailorMax() + fleet.getSupplyMax(), 510);
+}
+
 TEST_F(FleetTest, TellsWhatAProposedFleetLeavesBehind) {
     Ship& large = sail({.burden = 100, .sailor = 60, .supply = 60});
     Ship& small = sail({.burden = 40, .sailor = 20, .supply = 20});

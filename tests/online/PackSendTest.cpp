@@ -36,6 +36,8 @@ TEST(PackSend, WritesWhatTheServerReads) {
     SocialInfo::singleton()->setPlatformUser("fb-1", "Ann");
     letters.sendQueryFriendsGameData(1, {{"fb-2", "Bob \"Hook\""}});
     letters.sendQueryFriendsGameData(1, {});
+    letters.sendQueryBuff();
+    letters.sendBuffSkillRecord(3, 2, 30);
 
     const struct {
         int32_t messageClass, command;
@@ -51,6 +53,8 @@ TEST(PackSend, WritesWhatTheServerReads) {
         {2, 11,
          R"({"platform_type":1,"platform_id":"fb-1","role_id":"0","friends_id":[{"id":"fb-2","name":"Bob \"Hook\""}]})"},
         {2, 11, R"({"platform_type":1,"platform_id":"fb-1","role_id":"0","friends_id":[]})"},
+        {20, 1, ""},
+        {20, 2, R"({"buff_id":3,"role_id":0,"time_stamp":1700000000,"payment":2,"price":30})"},
     };
     Wire server = harbour.accept();
     for (const auto& message : expected) {
