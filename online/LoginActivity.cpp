@@ -3,6 +3,7 @@
 #include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "foundation/CalendarDay.h"
+#include "foundation/Global.h"
 #include "foundation/Lookup.h"
 #include "online/PackSend.h"
 #include "ui/toolkit/FloatMessage.h"
