@@ -1,11 +1,13 @@
-// Plays every level as often as TIMES says, to win it and to lose it, each time with other luck. Prints how the first
-// two ended, and of all wins the score that half of them reach, and the one that a tenth reaches:
+// Plays every level twice, won and lost, and prints how it ended: after how many days or turns, the three scores, and
+// the stars. With TIMES it also plays each so often to win and to lose, each time with other luck, and prints the scores
+// that half of the wins and a tenth of them reach:
 //
 //     challenge_bench [TIMES [LEVEL]]
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <numeric>
 #include <string>
 #include <vector>
 
@@ -33,12 +35,11 @@ Challenge* running() { return ChallengeController::singleton()->getCurChallenge(
 
 constexpr float frameSeconds = 0.05f;
 // Of the level that runs, for its line.
-int32_t days = 0, turns = 0;
+int32_t days = 0;
 
 // What has been posted arrives, and the level may be over then.
 bool frame(float seconds = frameSeconds) {
     days = int32_t(GameModel::singleton()->getTime()->getDays());
-    turns = BattleScene::singleton()->active ? int32_t(BattleScene::singleton()->turns) : 0;
     EngineExtension::singleton()->handleMsg();
     controller().updateAlways(seconds);
     return running();
@@ -166,8 +167,21 @@ void fightBy(Order order) {
 void fight() {
     fightBy([](BattleShip& ship) { ship.pirateAttackAI(); });
 }
+// The ships lie one behind the other between the ways of two who sail straight on, with guns for both.
+void lieInWait() {
+    const auto foes = BattleScene::singleton()->side(_CampEnemy).live();
+    const engine::Point start = (foes.front()->position + foes.back()->position) / 2;
+    const _Direction heading = foes.front()->direction;
+    fightBy([&](BattleShip& ship) {
+        ship.CaculateCommand(start + BWOffsetByDirection2(heading) * float(600 + 200 * ship.slot), heading);
+    });
+}
+// Sails where a ship will be that flees straight on.
 void board() {
-    fightBy([](BattleShip& ship) { AIAction(ship).TouchAttack(*ship.otherSide().flagship); });
+    fightBy([](BattleShip& ship) {
+        const BattleShip& foe = *ship.otherSide().flagship;
+        ship.CaculateCommand(foe.pointAhead(foe.direction, foe.GetMaxMoveDistance()), foe.direction);
+    });
 }
 void standStill() {
     fightBy([](BattleShip& ship) { ship.CaculateCommand(ship.position, ship.direction); });
@@ -178,6 +192,12 @@ void leaveBy(float dx, float dy) {
 }
 void leaveBelow() { leaveBy(0, -2000); }
 void leaveAbove() { leaveBy(0, 2000); }
+// Where no gun reaches.
+void stayAway() {
+    const engine::Rect field = BattleScene::singleton()->area;
+    const engine::Point corner{field.x + field.width - 50, field.y + field.height - 50};
+    fightBy([&](BattleShip& ship) { ship.CaculateCommand(corner, ship.direction); });
+}
 void reachZone() {
     const engine::Point zone = BattleScene::singleton()->zone.middle();
     fightBy([&](BattleShip& ship) { ship.CaculateCommand(zone, ship.direction); });
@@ -194,18 +214,18 @@ struct Program {
 };
 constexpr uint32_t hoy = 111001;
 constexpr Program programs[] = {
-    {6, fight, standStill},       {7, digForTreasures, loseEverybody},
-    {8, fight, standStill},       {9, makeFortune, idle},
-    {10, bringNoses, idle},       {11, fight, standStill},
-    {12, board, standStill},      {13, fight, standStill, hoy},
-    {14, fight, standStill, hoy}, {15, bringWine, idle},
-    {16, makeFortune, giveUp},    {17, furnishTower, idle},
-    {18, reachZone, standStill},  {19, fight, standStill, hoy},
-    {20, fight, standStill},      {21, fight, standStill},
-    {22, fight, standStill, hoy}, {23, fight, standStill, hoy},
-    {24, fight, standStill},      {25, leaveBelow, leaveAbove},
-    {26, fight, leaveAbove},      {27, fight, leaveAbove},
-    {28, makeFortune, idle},      {29, fight, standStill},
+    {6, fight, standStill},           {7, digForTreasures, loseEverybody},
+    {8, fight, standStill},           {9, makeFortune, idle},
+    {10, bringNoses, idle},           {11, fight, standStill},
+    {12, board, standStill},          {13, fight, standStill, hoy},
+    {14, fight, standStill, hoy},     {15, bringWine, idle},
+    {16, makeFortune, giveUp},        {17, furnishTower, idle},
+    {18, reachZone, stayAway},        {19, fight, standStill, hoy},
+    {20, fight, standStill, hoy},     {21, lieInWait, standStill, hoy},
+    {22, fight, standStill, hoy},     {23, fight, standStill, hoy},
+    {24, lieInWait, standStill, hoy}, {25, leaveBelow, leaveAbove},
+    {26, fight, leaveAbove},          {27, fight, leaveAbove},
+    {28, makeFortune, idle},          {29, fight, standStill},
 };
 
 // What the captain owns when he comes to a level.
@@ -229,37 +249,50 @@ void bringCaptain(const Challenge& level, uint32_t shipID) {
     ChallengeController::singleton()->generateDict(&officer, chosen(1), chosen(2), chosen(3));
 }
 
-// Answers the score of a win, and -1 for a loss.
-int64_t play(const Program& program, bool toWin, uint64_t luck, bool print) {
+// Whether he has won.
+bool play(const Program& program, bool toWin, uint64_t luck) {
     engine::seedRandom(luck);
     ChallengeController* levels = ChallengeController::singleton();
-    const Challenge& level = *levels->getChallengeWithID(program.id);
+    Challenge& level = *levels->getChallengeWithID(program.id);
     bringCaptain(level, toWin ? 0 : program.loser);
     levels->enterChallenge(program.id);
     (toWin ? program.win : program.lose)();
     if (running()) giveUp();
-    const bool won = const_cast<Challenge&>(level).isSucceed();
+    return level.isSucceed();
+}
+
+void print(Challenge& level) {
+    const bool isBattle = level.type == _ChallengeBattle || level.type == _ChallengeEscort;
+    const int64_t duration = isBattle ? int64_t(BattleScene::singleton()->turns) : days;
     const auto& parts = level.partScores;
-    if (print) {
-        std::printf("%2u  %-22s %-4s  %3d %-5s  %5ld %5ld %5ld  %d\n", level.id, level.name.c_str(),
-                    won ? "won" : "lost", turns > 0 ? turns : days, turns > 0 ? "turns" : "days", parts[0],
-                    parts[1], parts[2], level.curLevel);
+    std::printf("%2u  %-24s %-4s  %3ld %-5s  %5ld %5ld %5ld  %d\n", level.id, level.name.c_str(),
+                level.isSucceed() ? "won" : "lost", duration, isBattle ? "turns" : "days", parts[0], parts[1],
+                parts[2], level.curLevel);
+}
+
+// With the first luck that brings him there.
+void showBoth(const Program& program) {
+    constexpr uint64_t patience = 20;
+    for (const bool toWin : {true, false}) {
+        uint64_t luck = 1;
+        while (play(program, toWin, luck) != toWin && luck < patience) ++luck;
+        print(*ChallengeController::singleton()->getChallengeWithID(program.id));
     }
-    return won ? parts[0] + parts[1] + parts[2] : -1;
 }
 
 void playOften(const Program& program, int times) {
+    const Challenge& level = *ChallengeController::singleton()->getChallengeWithID(program.id);
     std::vector<int64_t> scores;
     int lost = 0;
     for (int time = 1; time <= times; ++time) {
-        scores.push_back(play(program, true, uint64_t(time), time == 1));
-        lost += play(program, false, uint64_t(time), time == 1) < 0;
+        if (play(program, true, uint64_t(time)))
+            scores.push_back(std::accumulate(level.partScores.begin(), level.partScores.end(), int64_t{0}));
+        lost += !play(program, false, uint64_t(time));
     }
     std::ranges::sort(scores, std::greater{});
-    std::erase(scores, -1);
-    if (times == 1 || scores.empty()) return;
-    std::printf("    won %zu of %d, half with %ld, a tenth with %ld; lost %d of %d\n", scores.size(), times,
-                scores[scores.size() / 2], scores[scores.size() / 10], lost, times);
+    const auto reachedBy = [&](size_t share) { return scores.empty() ? 0 : scores[scores.size() / share]; };
+    std::printf("    won %3zu of %d, with %5ld or more by half of the wins, %5ld by a tenth; lost %3d\n",
+                scores.size(), times, reachedBy(2), reachedBy(10), lost);
 }
 
 } // namespace
@@ -275,6 +308,10 @@ int main(int count, char** arguments) {
     FreshRecord record;
     GameModel::singleton()->loadBasicGameData();
     record.loadAllGameRecord(0);
-    for (const Program& program : programs)
-        if (only == 0 || only == program.id) playOften(program, times);
+    std::puts("                                   after      scores             stars");
+    for (const Program& program : programs) {
+        if (only != 0 && only != program.id) continue;
+        showBoth(program);
+        if (times > 1) playOften(program, times);
+    }
 }

@@ -22,24 +22,22 @@ struct AwardKind {
     std::string_view name, otherName;
     // In the common sheet, and in a file with the award's id.
     const char *iconFrame, *iconFile;
-    // Of the text that names it.
-    const char* nameKey;
 };
 constexpr AwardKind awardKinds[] = {
-    {_AwardTypeProp, "prop", "property", "", "", "PROPERTY_NAME_%u"},
-    {_AwardTypePart, "part", "", "", "component-icon-%u.png", "COMPONENT_NAME_%u"},
-    {_AwardTypeCoin, "coin", "", "coin-icon.png", "coin-icon.png", "STRING_01019"},
-    {_AwardTypeGold, "gold", "", "gold-icon.png", "gold-icon.png", "STRING_01018"},
-    {_AwardTypeReputation, "rep", "reputation", "reputation-icon.png", "reputation-icon.png", "STRING_02003"},
-    {_AwardTypeGoods, "goods", "", "", "goods-icon-%u.png", "GOODS_NAME_%u"},
-    {_AwardTypeSupply, "", "", "food-icon.png", "", "STRING_2075"},
-    {_AwardTypeSailor, "", "", "sailor-icon.png", "", "STRING_2077"},
-    {_AwardTypeTreasure, "treasure", "", "", "treasure-icon-%u.png", "TREASURE_NAME_%u"},
-    {_AwardTypeExperience, "exp", "", "", "", "STRING_01008"},
+    {_AwardTypeProp, "prop", "property", "", ""},
+    {_AwardTypePart, "part", "", "", "component-icon-%u.png"},
+    {_AwardTypeCoin, "coin", "", "coin-icon.png", "coin-icon.png"},
+    {_AwardTypeGold, "gold", "", "gold-icon.png", "gold-icon.png"},
+    {_AwardTypeReputation, "rep", "reputation", "reputation-icon.png", "reputation-icon.png"},
+    {_AwardTypeGoods, "goods", "", "", "goods-icon-%u.png"},
+    {_AwardTypeSupply, "", "", "food-icon.png", ""},
+    {_AwardTypeSailor, "", "", "sailor-icon.png", ""},
+    {_AwardTypeTreasure, "treasure", "", "", "treasure-icon-%u.png"},
+    {_AwardTypeExperience, "exp", "", "", ""},
 };
 
 const AwardKind& kindOf(int32_t type) {
-    static constexpr AwardKind unknown{_AwardTypeNone, "", "", "", "", ""};
+    static constexpr AwardKind unknown{_AwardTypeNone, "", "", "", ""};
     const auto kind = std::ranges::find(awardKinds, type, &AwardKind::type);
     return kind == std::end(awardKinds) ? unknown : *kind;
 }
@@ -61,24 +59,12 @@ _GameAward AwardCommands::awardFromDict(const engine::Value& dict) {
     return {awardStringToType(dict["type"].text()), dict["id"].toUnsigned(), dict["number"].toInt()};
 }
 
-std::string AwardCommands::nameWithAward(int32_t type, uint32_t id) const {
-    const char* key = kindOf(type).nameKey;
-    return *key ? BWLocalizedString(StringWithFormat(key, id)) : "";
-}
-
 std::string AwardCommands::iconFrameNameWithAward(int32_t type, uint32_t) const { return kindOf(type).iconFrame; }
 
 std::string AwardCommands::iconFileNameWithAward(int32_t type, uint32_t id) const {
     if (type == _AwardTypeProp || type == _AwardTypeBox)
         return GameController::singleton()->gamePropertyWithID(id).icon;
     return StringWithFormat(kindOf(type).iconFile, id);
-}
-
-std::string AwardCommands::iconTextWithAward(const _GameAward& award) const {
-    const std::string frame = iconFrameNameWithAward(award.type, award.subID);
-    if (!frame.empty()) return "<sprite=" + frame + ">";
-    const std::string file = iconFileNameWithAward(award.type, award.subID);
-    return file.empty() ? "" : "<image=" + file + "\nscale=0.5>";
 }
 
 void AwardCommands::gainAward(const _GameAward& award) {

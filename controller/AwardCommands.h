@@ -22,11 +22,7 @@ public:
     static _AwardType awardStringToType(std::string_view name);
     static _GameAward awardFromDict(const engine::Value& dict);
 
-    // No text for what has no name.
-    std::string nameWithAward(int32_t type, uint32_t id) const;
     // Pictures of an award: a frame of the common sheet for what has no id, and a file. No text for none.
     std::string iconFrameNameWithAward(int32_t type, uint32_t id) const;
     std::string iconFileNameWithAward(int32_t type, uint32_t id) const;
-    // The picture as a marked-up text shows it.
-    std::string iconTextWithAward(const _GameAward& award) const;
 };

@@ -7,12 +7,12 @@ struct _GameChallenge {
     uint32_t id = 0;
 };
 
-// The best captain of the challenges' leaderboard, and the player's own place on it.
+// The player's neighbour on the challenges' leader board, and its leader.
 struct _GCChallengeInfo {
-    std::string bestName;
-    int32_t bestScore = 0;
-    std::string ownName;
-    int32_t ownScore = 0, ownRank = 0;
+    std::string name;
+    int32_t score = 0;
+    std::string leader;
+    int32_t leaderScore = 0, leaderRank = 0;
 };
 
 // The challenges, and the one that the player is playing.

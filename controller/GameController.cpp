@@ -47,8 +47,8 @@ void GameController::init() {
 }
 
 void GameController::hearMessages() {
-    for (const MessageTable& table : {accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies,
-                                      shopReplies, treasureReplies, challengeEvents, comingAndGoing}) {
+    for (const MessageTable& table : {accountReplies, defenceReplies, mineReplies, shopReplies, treasureReplies,
+                                      challengeEvents, comingAndGoing}) {
         for (const MessageHandler& message : table) {
             EngineExtension::singleton()->registerConsumerForMsg(
                 this,

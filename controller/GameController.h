@@ -158,16 +158,10 @@ public:
     void NoticeInviteFriendSucceed(const std::string& text);
     void NoticeBackFacebookID();
     void NoticeShowMyNickName();
-    void NoticeBindSocial(bool bound);
     void NoticeDealWithFriends();
-    // The same, and some of them are asked what they show.
-    void NoticeDownLoadFriends();
     void notifySocialReceiveMsgNum(const engine::Value& counts);
     // The face of that player has arrived.
     void NoticeDownLoadHeadImage(const std::string& id);
-    void noticeDownloadChatsDataFinish();
-    // The player has taken an achievement's award.
-    void updateAchieveScore();
 
 private:
     void hearMessages();

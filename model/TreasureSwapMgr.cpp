@@ -118,40 +118,53 @@ const Offer* TreasureSwapMgr::GetWaitSwapTreasure(int64_t offerID) const {
 
 void TreasureSwapMgr::RequestAddNewTreasureSwap(uint32_t treasureID, uint32_t wantedID) {
     if (!CanSwap(treasureID)) return;
-    send(messageClass, offerOne, {{"roleid", ownRole()}, {"treasureid", treasureID}, {"swapedid", wantedID}});
+    JsonObject message;
+    message.addDictString("roleid", std::to_string(myRole()));
+    message.addDictInterger("treasureid", int32_t(treasureID));
+    message.addDictInterger("swapedid", int32_t(wantedID));
+    send(message, messageClass, offerOne);
 }
 
 void TreasureSwapMgr::Request2DownLoadWaitSwapTreasures(uint32_t treasureID) {
     if (!std::ranges::count(leftList, treasureID)) return;
-    send(messageClass, listOffers, {{"treasureid", treasureID}, {"roleid", ownRole()}});
+    JsonObject message;
+    message.addDictInterger("treasureid", int32_t(treasureID));
+    message.addDictString("roleid", std::to_string(myRole()));
+    send(message, messageClass, listOffers);
 }
 
 int32_t TreasureSwapMgr::Request2SwapTreasure(bool fromWaitPool, int64_t offerID) {
     const Offer* offer = fromWaitPool ? waitingOffer(offerID) : myOffer(offerID);
     if (!offer) return 0;
-    send(messageClass, takeOffer,
-         {
-             {"id", std::to_string(offer->id)},
-             {"roleid", std::to_string(offer->roleID)},
-             {"treasureid", offer->treasureID},
-             {"swapedid", offer->swapedID},
-             {"myroleid", ownRole()},
-         });
+    JsonObject message;
+    message.addDictString("id", std::to_string(offer->id));
+    message.addDictString("roleid", std::to_string(offer->roleID));
+    message.addDictInterger("treasureid", int32_t(offer->treasureID));
+    message.addDictInterger("swapedid", int32_t(offer->swapedID));
+    message.addDictString("myroleid", std::to_string(myRole()));
+    send(message, messageClass, takeOffer);
     return 1;
 }
 
 void TreasureSwapMgr::Request2CancelTheSwapTreasure(int64_t offerID) {
     const Offer* offer = myOffer(offerID);
     if (!offer || offer->roleID != myRole()) return;
-    send(messageClass, withdrawOffer, {{"id", std::to_string(offer->id)}, {"roleid", ownRole()}});
+    JsonObject message;
+    message.addDictString("id", std::to_string(offer->id));
+    message.addDictString("roleid", std::to_string(offer->roleID));
+    send(message, messageClass, withdrawOffer);
 }
 
 void TreasureSwapMgr::Request2DownLoadLeftWaitSwapTreasures() {
-    send(messageClass, listTreasures, {{"roleid", ownRole()}});
+    JsonObject message;
+    message.addDictString("roleid", std::to_string(myRole()));
+    send(message, messageClass, listTreasures);
 }
 
 void TreasureSwapMgr::Request2DownLoadMyTresureSwapList() {
-    send(messageClass, listMyOffers, {{"roleid", ownRole()}});
+    JsonObject message;
+    message.addDictString("roleid", std::to_string(myRole()));
+    send(message, messageClass, listMyOffers);
 }
 
 // --- And its answers ---

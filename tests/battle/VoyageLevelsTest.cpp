@@ -5,8 +5,10 @@
 #include "model/Excavation.h"
 #include "model/Time.h"
 #include "tests/battle/LevelTest.h"
+#include "world/AutoSail.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
+#include "world/Sail.h"
 #include "world/SceneMap.h"
 
 namespace {
@@ -51,6 +53,45 @@ TEST_F(VoyageLevelsTest, NosesAreWantedBeforeApril) {
         addDays(c.days);
         if (levels->getCurChallenge()) call(c.city);
         EXPECT_EQ(resultOf(*level), c.result) << c.voyage;
+    }
+}
+
+// On the real sea, past the real hunters.
+TEST_F(VoyageLevelsTest, OnlyTheFastAndStraightWayIsShortEnough) {
+    const auto tap = [](MyPlayer* ship, engine::Point place) {
+        ship->setNextAction(engine::make<Sail>(*ship, place, engine::Callback(ship, &MyPlayer::onSailStop)));
+    };
+    const engine::Point noses = CCityManager::singleton()->GetCity(2019)->getPort(), hunters{3620, 1530};
+    const struct {
+        const char* way;
+        uint32_t ship;
+        std::function<void(MyPlayer*)> begin;
+        const char* result;
+        int32_t before;
+    } cases[] = {
+        {"straight", 121002, [&](MyPlayer* ship) { tap(ship, noses); }, "won", 90},
+        {"in a slow ship", 111001, [&](MyPlayer* ship) { tap(ship, noses); }, "lost", 90},
+        {"from port to port", 121002,
+         [](MyPlayer* ship) {
+             AutoSail voyage(ship, 2019);
+             ASSERT_TRUE(voyage.init());
+             voyage.generateSailingActions();
+         },
+         "lost", 90},
+        {"where the hunters are", 121002, [&](MyPlayer* ship) { tap(ship, hunters); }, "lost", 80},
+    };
+    for (const auto& c : cases) {
+        const Ship ship(c.ship);
+        levels->generateDict(nullptr, &ship, nullptr, nullptr);
+        Challenge* level = enter(10);
+        level->successCount = 0;
+        c.begin(model->getMyPlayer());
+        while (levels->getCurChallenge()) {
+            frame(0.1f);
+            GameController::singleton()->updateScene(0.1f);
+        }
+        EXPECT_EQ(resultOf(*level), c.result) << c.way;
+        EXPECT_LT(level->daysUsed, c.before) << c.way;
     }
 }
 
