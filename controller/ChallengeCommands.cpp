@@ -1,6 +1,8 @@
 #include "controller/ChallengeCommands.h"
 
 #include "battle/ChallengeController.h"
+#include "foundation/Global.h"
+#include "ui/toolkit/MessageBox.h"
 
 namespace {
 
@@ -25,3 +27,12 @@ bool ChallengeCommands::onRefreshExcavate(bool found) { return running() && runn
 bool ChallengeCommands::onPlayerReachCity(uint32_t cityID) { return running() && running()->onReachCity(cityID); }
 bool ChallengeCommands::onAddCargo() { return running() && running()->onAddCargo(); }
 bool ChallengeCommands::onShipMakeCompleted() { return running() && running()->onShipMakeCompleted(); }
+
+void ChallengeCommands::challengeUnlockTips(uint32_t id) {
+    // Players count them from 1.
+    constexpr uint32_t first = 6;
+    Challenge* won = ChallengeController::singleton()->getChallengeWithID(id);
+    if (!won || !won->unlockTips || !won->passed || won->unlockID < first) return;
+    MessageBox::showOK(StringWithFormat(BWLocalizedString("CHALLENGE_UNLOCK_DESC"), won->unlockID - first + 1));
+    won->unlockTips = false;
+}

@@ -21,6 +21,8 @@ public:
     bool isInChallenge() const;
     // All zero in the real game.
     _GameChallenge getCurrentChallenge() const;
+    // Tells the player which one the win of this one has opened, once.
+    void challengeUnlockTips(uint32_t id);
     // Nobody is invited to a match so far.
     bool selfMatchSucceed() const { return false; }
 

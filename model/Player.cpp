@@ -234,7 +234,7 @@ int32_t Player::buyPart(uint32_t partTypeID) {
     const PartBase* type = PartBase::GetPartBase(partTypeID);
     if (!type) return -3;
     if (money < type->GetPrice()) return -1;
-    if (numOfParts() >= 5 * shipMax) return -2;
+    if (numOfParts() >= getPartMax()) return -2;
     addPart(Part::createPartWithAddAppend(partTypeID, false));
     addCoins(-type->GetPrice());
     return 0;

@@ -150,6 +150,8 @@ public:
 
     // --- Parts ---
     int32_t numOfParts() const { return int32_t(parts.size()); }
+    // How many he can buy: five for each place for a ship.
+    int64_t getPartMax() const { return 5 * shipMax; }
     Part* getPartAtIndex(int32_t index) const { return getPartByTypeIndex(0, index); }
     // Of one type; 0 stands for all.
     int32_t getOneKindPartNum(_PartType type) const;
@@ -159,7 +161,7 @@ public:
     // True when it was his.
     bool removePart(Part* part);
     bool sellPart(Part* part);
-    // 0 bought; -1 coins short; -2 he has five for each place for a ship; -3 unknown type.
+    // 0 bought; -1 coins short; -2 he may buy no more; -3 unknown type.
     int32_t buyPart(uint32_t partTypeID);
     // 0 better; -1 coins short; -3 no part, or at the top grade.
     int32_t upgradePart(Part* part);
