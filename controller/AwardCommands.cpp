@@ -39,6 +39,7 @@ constexpr AwardKind awardKinds[] = {
     {_AwardTypeSupply, ListenerKind::Fleet, "", "", "STRING_2075", "food-icon.png", ""},
     {_AwardTypeSailor, ListenerKind::Fleet, "", "", "STRING_2077", "sailor-icon.png", ""},
     {_AwardTypeTreasure, ListenerKind::count, "treasure", "", "", "", "treasure-icon-%u.png"},
+    {_AwardTypeMaterial, ListenerKind::Package, "", "", "", "", ""},
     {_AwardTypeExperience, ListenerKind::Adjutant, "exp", "", "STRING_01008", "", ""},
 };
 

@@ -123,8 +123,7 @@ int32_t SeaCommands::myPlayerSailAlong(_Direction heading) {
 }
 
 void SeaCommands::myPlayerAutoSail(engine::Point destination) {
-    ship().setNextAction(
-        engine::make<Sail>(ship(), destination, engine::Callback(&ship(), &MyPlayer::onSailStop)));
+    ship().setNextAction(engine::make<Sail>(ship(), destination, engine::Callback(&ship(), &MyPlayer::onSailStop)));
     SoundManager::singleton()->SoundPlay("sd-sailing-00.wav");
     GameController::singleton()->onMyPlayerAutoSailOver();
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
@@ -36,8 +35,7 @@ _GameBoat viewOfPaper(const Property* prop) {
     const ShipBase* type = paper ? ShipBase::GetShipBase(paper->getShipBaseID()) : nullptr;
     if (!type) return {};
     _GameBoat view = viewOf(type);
-    const float discount = GameController::singleton()->getShipMakeDiscount();
-    for (int32_t& need : view.materials) need = int32_t(float(need) * discount);
+    view.materials = Player::materialsFor(*type);
     player().CheckMaterEnough(type, view.enough);
     view.price = paper->getPrice();
     view.paperIcon = paper->getIcon();
@@ -100,7 +98,8 @@ _GameBoat ShipCommands::getShipPaperInShoppingMallAtIndex(int32_t index) const {
 std::string ShipCommands::getDescriptionOfPaper(uint32_t paperID) const {
     const _GameBoat ship = viewOfPaper(PropertyMgr::singleton()->getTemplateByID(paperID));
     if (ship.id == 0) return "";
-    const std::string guns = ship.guns > 0 ? BWLocalizedString(StringWithFormat("STRING_%d", 2014 + ship.guns)) : "";
+    const std::string guns =
+        ship.guns > 0 ? BWLocalizedString(StringWithFormat("STRING_%d", 2014 + ship.guns)) : "";
     const _AppendAttrib& has = ship.attributes;
     return StringWithFormat(BWLocalizedString("STRING_06002"), has.attack, has.defense, has.speed, has.durable,
                             has.range, ship.socketNum, guns);

@@ -141,6 +141,8 @@ public:
     void sellShip(Ship* ship);
 
     // --- Building a ship from its blueprint ---
+    // What it asks of each material; good customers need less.
+    static std::array<int32_t, 6> materialsFor(const ShipBase& type);
     // Sets false where the hold lacks a material.
     bool CheckMaterEnough(const ShipBase* type, std::array<bool, 6>& enough) const;
     // 0 yes; -1 materials short; -2 no space; -3 unknown type.

@@ -1,10 +1,11 @@
-#include "controller/GameController.h"
-#include "platform/engine/Value.h"
-#include "tests/model/GameTest.h"
+#include "battle/ChallengeController.h"
+#include "model/Ship.h"
+#include "tests/controller/DeskTest.h"
+#include "ui/toolkit/GameView.h"
 
 namespace {
 
-using CityCommandsTest = GameTest;
+using CityCommandsTest = DeskTest;
 
 TEST_F(CityCommandsTest, CitiesNameTheBuildingsThatTheyHave) {
     const struct {
@@ -15,9 +16,70 @@ TEST_F(CityCommandsTest, CitiesNameTheBuildingsThatTheyHave) {
                                       {"PubX", c.pub},     {"PubY", c.pub},      {"ShipyardX", "-1"},
                                       {"ShipyardY", "-1"}, {"GovernmentX", "9"}, {"GovernmentY", "9"}};
         CCityManager::singleton()->initWithDictionary(engine::Value::Dict{{"City", engine::Value::List{row}}});
-        EXPECT_EQ(GameController::singleton()->gameCity().buildings, c.buildings);
+        EXPECT_EQ(controller->gameCity().buildings, c.buildings);
     }
-    EXPECT_EQ(GameController::singleton()->gameCityByID(1).id, 0u);
+    EXPECT_EQ(controller->gameCityByID(1).id, 0u);
+}
+
+TEST_F(CityCommandsTest, FillsTheFleetAndLetsItGo) {
+    player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+    player()->setMoney(100'000);
+    EXPECT_FALSE(controller->canLeave());
+    EXPECT_EQ(controller->gameAddSupply().status, PortPurchaseStatus::full);
+    EXPECT_EQ(heard(), (Log{"player", "fleet"}));
+    EXPECT_FALSE(controller->canLeave()) << "nobody is aboard";
+    controller->gameAddSailor();
+    EXPECT_TRUE(controller->canLeave());
+}
+
+TEST_F(CityCommandsTest, TheTownHallTakesWhatHeHas) {
+    City* city = player()->getInCity();
+    player()->setMoney(0);
+    EXPECT_FALSE(controller->doInvestmentInCity(500));
+    EXPECT_TRUE(controller->needReliefInCity());
+    EXPECT_EQ(controller->playerGetReliefInCity(), 10'000);
+    EXPECT_FALSE(controller->needReliefInCity());
+    heard();
+    EXPECT_FALSE(controller->doInvestmentInCity(-1));
+    EXPECT_EQ(heard(), Log{});
+    const int64_t before = city->getTotalInvestment();
+    EXPECT_TRUE(controller->doInvestmentInCity(50'000));
+    EXPECT_EQ(heard(), (Log{"player", "city"}));
+    EXPECT_EQ(city->getTotalInvestment() - before, 10'000);
+    EXPECT_EQ(player()->getMoney(), 0);
+}
+
+TEST_F(CityCommandsTest, SomeHaveANewChallenge) {
+    ChallengeController* challenges = ChallengeController::singleton();
+    const struct {
+        uint32_t city;
+        std::vector<uint32_t> passed;
+        uint32_t opens; // 0 for nothing
+    } cases[] = {
+        {2009, {}, 6},
+        {2007, {}, 0},
+        {2007, {6}, 7},
+        {2017, {8}, 9},
+        {2017, {8, 19}, challenges->getChallengeWithID(19)->unlockID},
+        {2013, {6, 7, 8}, 0},
+    };
+    for (const bool playing : {false, true}) {
+        for (const auto& c : cases) {
+            challenges->clear();
+            for (const uint32_t id : c.passed) {
+                challenges->getChallengeWithID(id)->passed = true;
+                challenges->getChallengeWithID(id)->unlockTips = false;
+            }
+            challenges->setCurChallenge(playing ? challenges->getChallengeWithID(10) : nullptr);
+            controller->unLockChallengeByArriveCity(c.city);
+            for (int32_t i = 0; const Challenge* challenge = challenges->getChallengeAtIndex(i); ++i) {
+                EXPECT_EQ(!challenge->isLocked, !playing && challenge->id == c.opens)
+                    << "challenge " << challenge->id << " in city " << c.city;
+            }
+        }
+    }
+    challenges->setCurChallenge(nullptr);
+    challenges->clear();
 }
 
 } // namespace
