@@ -11,8 +11,8 @@ enum _BattleOverType : int32_t;
 enum _BattleSceneType : int32_t;
 enum _CampType : int32_t;
 enum _Direction : int32_t;
-struct _MovePathSign;
 
+struct _MovePathSign;
 struct NPCDrop;
 
 // A side's skill in a battle: 1 the player's, 2 the enemy's.
@@ -87,7 +87,6 @@ public:
     void SetBattleState(_BattleSceneType phase);
     // Nothing for a ship that isn't there or takes no orders.
     void SetPlayerShipMove(int32_t slot, engine::Point destination, _Direction heading);
-
     // The marks of its way there; beyond the reach point only a skill's speed takes it.
     std::vector<_MovePathSign> getMovePathSign(engine::Point from, engine::Point to, engine::Point reach) const;
 

@@ -16,6 +16,15 @@ _GameChallenge ChallengeCommands::getCurrentChallenge() const {
     return running() ? _GameChallenge{running()->id} : _GameChallenge();
 }
 
+void ChallengeCommands::challengeUnlockTips(uint32_t id) {
+    // Players count them from 1.
+    constexpr uint32_t first = 6;
+    Challenge* won = ChallengeController::singleton()->getChallengeWithID(id);
+    if (!won || !won->unlockTips || !won->passed || won->unlockID < first) return;
+    MessageBox::showOK(StringWithFormat(BWLocalizedString("CHALLENGE_UNLOCK_DESC"), won->unlockID - first + 1));
+    won->unlockTips = false;
+}
+
 void ChallengeCommands::onPlayerEnterMarket() {
     if (running()) running()->onPlayerEnterMarket();
 }
@@ -27,12 +36,3 @@ bool ChallengeCommands::onRefreshExcavate(bool found) { return running() && runn
 bool ChallengeCommands::onPlayerReachCity(uint32_t cityID) { return running() && running()->onReachCity(cityID); }
 bool ChallengeCommands::onAddCargo() { return running() && running()->onAddCargo(); }
 bool ChallengeCommands::onShipMakeCompleted() { return running() && running()->onShipMakeCompleted(); }
-
-void ChallengeCommands::challengeUnlockTips(uint32_t id) {
-    // Players count them from 1.
-    constexpr uint32_t first = 6;
-    Challenge* won = ChallengeController::singleton()->getChallengeWithID(id);
-    if (!won || !won->unlockTips || !won->passed || won->unlockID < first) return;
-    MessageBox::showOK(StringWithFormat(BWLocalizedString("CHALLENGE_UNLOCK_DESC"), won->unlockID - first + 1));
-    won->unlockTips = false;
-}

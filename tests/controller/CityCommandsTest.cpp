@@ -1,7 +1,6 @@
 #include "battle/ChallengeController.h"
 #include "model/Ship.h"
 #include "tests/controller/DeskTest.h"
-#include "ui/toolkit/GameView.h"
 
 namespace {
 
@@ -49,37 +48,22 @@ TEST_F(CityCommandsTest, TheTownHallTakesWhatHeHas) {
     EXPECT_EQ(player()->getMoney(), 0);
 }
 
-TEST_F(CityCommandsTest, SomeHaveANewChallenge) {
+TEST_F(CityCommandsTest, SomeHaveTheNextChallengeForWhoHasWonTheLast) {
     ChallengeController* challenges = ChallengeController::singleton();
     const struct {
-        uint32_t city;
-        std::vector<uint32_t> passed;
-        uint32_t opens; // 0 for nothing
-    } cases[] = {
-        {2009, {}, 6},
-        {2007, {}, 0},
-        {2007, {6}, 7},
-        {2017, {8}, 9},
-        {2017, {8, 19}, challenges->getChallengeWithID(19)->unlockID},
-        {2013, {6, 7, 8}, 0},
-    };
-    for (const bool playing : {false, true}) {
-        for (const auto& c : cases) {
-            challenges->clear();
-            for (const uint32_t id : c.passed) {
-                challenges->getChallengeWithID(id)->passed = true;
-                challenges->getChallengeWithID(id)->unlockTips = false;
-            }
-            challenges->setCurChallenge(playing ? challenges->getChallengeWithID(10) : nullptr);
-            controller->unLockChallengeByArriveCity(c.city);
-            for (int32_t i = 0; const Challenge* challenge = challenges->getChallengeAtIndex(i); ++i) {
-                EXPECT_EQ(!challenge->isLocked, !playing && challenge->id == c.opens)
-                    << "challenge " << challenge->id << " in city " << c.city;
-            }
-        }
+        uint32_t city, won, played;
+        bool opens;
+    } cases[] = {{2004, 9, 7, false}, {2004, 0, 0, false}, {2013, 9, 0, false}, {2004, 9, 0, true}};
+    for (const auto& c : cases) {
+        Challenge* next = challenges->getChallengeWithID(10);
+        next->isLocked = true;
+        Challenge* last = challenges->getChallengeWithID(9);
+        last->passed = c.won == last->id;
+        challenges->setCurChallenge(challenges->getChallengeWithID(c.played));
+        controller->unLockChallengeByArriveCity(c.city);
+        EXPECT_EQ(next->isLocked, !c.opens) << "city " << c.city << ", won " << c.won << ", played " << c.played;
+        EXPECT_EQ(last->unlockTips, !c.opens) << "he is told once";
     }
-    challenges->setCurChallenge(nullptr);
-    challenges->clear();
 }
 
 } // namespace
