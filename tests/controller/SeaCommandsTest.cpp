@@ -101,9 +101,10 @@ TEST_F(SeaCommandsTest, ShowsWhoIsAtSea) {
     EXPECT_GT(controller->numOfMarketGoodsInCity(merchant.homeCity), 0) << "his goods";
     EXPECT_EQ(controller->friendShipDataOnseaAtIndex(0).platformID, "");
     EXPECT_EQ(controller->CaculateRelationFriend(0), 0);
+    const int32_t fleets = controller->numofNpc();
     EXPECT_TRUE(controller->encounterStormEvent(0));
-    EXPECT_EQ(controller->numofNpc(), 0);
-    EXPECT_FALSE(controller->encounterStormEvent(0));
+    EXPECT_EQ(controller->numofNpc(), fleets - 1);
+    EXPECT_FALSE(controller->encounterStormEvent(fleets));
 }
 
 using SeaCommandsMineTest = MineTest;
