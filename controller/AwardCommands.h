@@ -16,16 +16,17 @@ class AwardCommands {
 public:
     // Gives it to the player without telling the screens.
     void gainAward(const _GameAward& award);
-    // He picks it up, and they hear of it. A count below 0 takes coins, gold or the like away.
-    void pickupItem(_AwardType type, uint32_t id, int32_t count, bool notForSale);
 
     // The types' names in letters from the server: "prop", "part", "coin" and so on. Some types have none.
     static std::string awardTypeToString(int32_t type);
     static _AwardType awardStringToType(std::string_view name);
     static _GameAward awardFromDict(const engine::Value& dict);
 
+    // No text for what has no name.
     std::string nameWithAward(int32_t type, uint32_t id) const;
     // Pictures of an award: a frame of the common sheet for what has no id, and a file. No text for none.
     std::string iconFrameNameWithAward(int32_t type, uint32_t id) const;
     std::string iconFileNameWithAward(int32_t type, uint32_t id) const;
+    // The picture as a marked-up text shows it.
+    std::string iconTextWithAward(const _GameAward& award) const;
 };

@@ -1,8 +1,6 @@
 #include "controller/ChallengeCommands.h"
 
 #include "battle/ChallengeController.h"
-#include "foundation/Global.h"
-#include "ui/toolkit/MessageBox.h"
 
 namespace {
 
@@ -14,15 +12,6 @@ bool ChallengeCommands::isInChallenge() const { return running(); }
 
 _GameChallenge ChallengeCommands::getCurrentChallenge() const {
     return running() ? _GameChallenge{running()->id} : _GameChallenge();
-}
-
-void ChallengeCommands::challengeUnlockTips(uint32_t id) {
-    // Players count them from 1.
-    constexpr uint32_t first = 6;
-    Challenge* won = ChallengeController::singleton()->getChallengeWithID(id);
-    if (!won || !won->unlockTips || !won->passed || won->unlockID < first) return;
-    MessageBox::showOK(StringWithFormat(BWLocalizedString("CHALLENGE_UNLOCK_DESC"), won->unlockID - first + 1));
-    won->unlockTips = false;
 }
 
 void ChallengeCommands::onPlayerEnterMarket() {

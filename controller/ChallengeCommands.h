@@ -7,12 +7,12 @@ struct _GameChallenge {
     uint32_t id = 0;
 };
 
-// The player's neighbour on the challenges' leader board, and its leader.
+// The best captain of the challenges' leaderboard, and the player's own place on it.
 struct _GCChallengeInfo {
-    std::string name;
-    int32_t score = 0;
-    std::string leader;
-    int32_t leaderScore = 0, leaderRank = 0;
+    std::string bestName;
+    int32_t bestScore = 0;
+    std::string ownName;
+    int32_t ownScore = 0, ownRank = 0;
 };
 
 // The challenges, and the one that the player is playing.
@@ -21,8 +21,6 @@ public:
     bool isInChallenge() const;
     // All zero in the real game.
     _GameChallenge getCurrentChallenge() const;
-    // Tells the player which one the win of this one has opened, once.
-    void challengeUnlockTips(uint32_t id);
     // Nobody is invited to a match so far.
     bool selfMatchSucceed() const { return false; }
 

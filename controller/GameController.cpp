@@ -9,7 +9,6 @@
 #include "foundation/Global.h"
 #include "foundation/JsonObject.h"
 #include "foundation/TrackMgr.h"
-#include "model/City.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Time.h"
@@ -48,8 +47,8 @@ void GameController::init() {
 }
 
 void GameController::hearMessages() {
-    for (const MessageTable& table : {accountReplies, defenceReplies, mineReplies, shopReplies, treasureReplies,
-                                      challengeEvents, comingAndGoing}) {
+    for (const MessageTable& table : {accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies,
+                                      shopReplies, treasureReplies, challengeEvents, comingAndGoing}) {
         for (const MessageHandler& message : table) {
             EngineExtension::singleton()->registerConsumerForMsg(
                 this,
@@ -109,8 +108,4 @@ std::string GameController::socialPlayer() const {
 void GameController::addReputation(int32_t change) {
     player().addReputation(change);
     notify(ListenerKind::Player);
-}
-
-void GameController::setPlayerPositionAtLocalCity() {
-    if (const City* city = player().getInCity()) GameModel::singleton()->getMyPlayer()->position = city->getPort();
 }

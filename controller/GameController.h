@@ -15,7 +15,6 @@
 #include "controller/IntervalTimer.h"
 #include "controller/MarketCommands.h"
 #include "controller/MineCommands.h"
-#include "controller/PartCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/SeaCommands.h"
 #include "controller/ShipCommands.h"
@@ -62,7 +61,6 @@ class GameController : public ActivityCommands,
                        public CityCommands,
                        public MarketCommands,
                        public MineCommands,
-                       public PartCommands,
                        public RecordCommands,
                        public SeaCommands,
                        public ShipCommands,
@@ -111,8 +109,6 @@ public:
     // By the account's name, the name on the social platform, or the role's number.
     std::string socialPlayer() const;
     void addReputation(int32_t change);
-    // His ship lies in the port of the city where he is, or was last.
-    void setPlayerPositionAtLocalCity();
 
     // --- What happens at sea ---
     void eventSeasonChanged(uint32_t season);
@@ -162,10 +158,16 @@ public:
     void NoticeInviteFriendSucceed(const std::string& text);
     void NoticeBackFacebookID();
     void NoticeShowMyNickName();
+    void NoticeBindSocial(bool bound);
     void NoticeDealWithFriends();
+    // The same, and some of them are asked what they show.
+    void NoticeDownLoadFriends();
     void notifySocialReceiveMsgNum(const engine::Value& counts);
     // The face of that player has arrived.
     void NoticeDownLoadHeadImage(const std::string& id);
+    void noticeDownloadChatsDataFinish();
+    // The player has taken an achievement's award.
+    void updateAchieveScore();
 
 private:
     void hearMessages();

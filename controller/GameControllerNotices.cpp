@@ -173,7 +173,17 @@ void GameController::NoticeInviteFriendSucceed(const std::string& text) {
 
 void GameController::NoticeBackFacebookID() { notify(ObserverKind::Social, &GameListener::dealwithBackFacebookID); }
 void GameController::NoticeShowMyNickName() { notify(ObserverKind::Social, &GameListener::showMyNickName); }
+
+void GameController::NoticeBindSocial(bool bound) {
+    notify(ObserverKind::Social, &GameListener::eventBindSocailIdReq, bound);
+}
+
 void GameController::NoticeDealWithFriends() { notify(ObserverKind::Social, &GameListener::dealwithFriensInfo); }
+
+void GameController::NoticeDownLoadFriends() {
+    NoticeDealWithFriends();
+    PackSend::singleton()->sendRandFrends();
+}
 
 void GameController::notifySocialReceiveMsgNum(const engine::Value& counts) {
     notify(ObserverKind::Social, &GameListener::receiveMsgNum, counts);
@@ -181,4 +191,12 @@ void GameController::notifySocialReceiveMsgNum(const engine::Value& counts) {
 
 void GameController::NoticeDownLoadHeadImage(const std::string& id) {
     notify(ObserverKind::Social, &GameListener::dealwithHeadImage, id);
+}
+
+void GameController::noticeDownloadChatsDataFinish() {
+    notify(ObserverKind::ChatSystem, &GameListener::eventDownloadChatsDataFinish);
+}
+
+void GameController::updateAchieveScore() {
+    notify(ObserverKind::AchieveScore, &GameListener::eventUpdateAchieveScore);
 }

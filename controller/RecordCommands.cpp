@@ -19,6 +19,8 @@ void RecordCommands::sendAppVersion() { PackSend::singleton()->sendAppVersion();
 
 bool RecordCommands::initRoleID() {
     loggedIn = false;
+    // Whoever he was before speaks no more.
+    BSDAsyncSocket::singleton()->setGreeting({});
     PackSend::singleton()->sendUDID();
     return true;
 }

@@ -63,6 +63,17 @@ struct BSDAsyncSocket::Link {
         return ::fcntl(descriptor, F_SETFL, 0) == 0;
     }
 
+    // False when the other end has gone.
+    bool send(std::string_view bytes) {
+        while (!bytes.empty()) {
+            const ssize_t sent = ::send(descriptor, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+            if (sent < 0 && errno == EINTR) continue;
+            if (sent <= 0) return false;
+            bytes.remove_prefix(size_t(sent));
+        }
+        return true;
+    }
+
     // Wakes every thread that waits on it.
     void close() {
         closed = true;
@@ -73,6 +84,8 @@ struct BSDAsyncSocket::Link {
     std::atomic<bool> closed = false;
     // Under the transport's link lock.
     bool open = false;
+    // Nothing was sent on it yet. The send thread's own.
+    bool fresh = true;
 };
 
 BSDAsyncSocket* BSDAsyncSocket::singleton() {
@@ -128,6 +141,11 @@ void BSDAsyncSocket::clearSendBuffer() {
     queue.clear();
 }
 
+void BSDAsyncSocket::setGreeting(std::string frame) {
+    const std::lock_guard hold(queueLock);
+    greeting = std::move(frame);
+}
+
 void BSDAsyncSocket::sendLoop() {
     std::unique_lock hold(queueLock);
     while (queued.wait(hold, ending.get_token(), [this] { return !queue.empty(); }) && !ending.stop_requested()) {
@@ -135,15 +153,15 @@ void BSDAsyncSocket::sendLoop() {
         connect();
         hold.lock();
         if (queue.empty()) continue;
-        const std::string frame = std::move(queue.front());
+        const std::string frame = std::move(queue.front()), introduction = greeting;
         queue.pop_front();
         hold.unlock();
-        send(frame);
+        send(introduction, frame);
         hold.lock();
     }
 }
 
-void BSDAsyncSocket::send(std::string_view frame) {
+void BSDAsyncSocket::send(const std::string& introduction, const std::string& frame) {
     std::shared_ptr<Link> current;
     {
         const std::lock_guard hold(linkLock);
@@ -151,12 +169,9 @@ void BSDAsyncSocket::send(std::string_view frame) {
     }
     // Without a server the frame is lost: who needs the answer asks again.
     if (!current) return;
-    while (!frame.empty()) {
-        const ssize_t sent = ::send(current->descriptor, frame.data(), frame.size(), MSG_NOSIGNAL);
-        if (sent < 0 && errno == EINTR) continue;
-        if (sent <= 0) return drop(current);
-        frame.remove_prefix(size_t(sent));
-    }
+    const bool arrived =
+        (!std::exchange(current->fresh, false) || current->send(introduction)) && current->send(frame);
+    if (!arrived) return drop(current);
     if (!networkReachability()) connected = false;
 }
 

@@ -31,6 +31,9 @@ public:
     void writeData(std::string_view text, int32_t messageClass, int32_t command);
     // Forgets what is still queued.
     void clearSendBuffer();
+    // A frame with which each new connection begins, before what is queued: it says whose it is, since the player logs
+    // in only once. An empty one for none.
+    void setGreeting(std::string frame);
 
     // Whether there is a connection now. Tries the servers of the list in use, and blocks meanwhile; after a round
     // in which none answered it waits five seconds before the next.
@@ -51,7 +54,8 @@ private:
 
     void sendLoop();
     void receiveLoop();
-    void send(std::string_view frame);
+    // On a new connection the introduction goes first.
+    void send(const std::string& introduction, const std::string& frame);
     static void receive(const MessageFrame& frame);
 
     bool tryHosts();
@@ -66,6 +70,7 @@ private:
     std::mutex queueLock;
     std::condition_variable_any queued;
     std::deque<std::string> queue;
+    std::string greeting;
 
     // Held for a whole attempt, so that two threads never connect at once.
     std::mutex connecting;

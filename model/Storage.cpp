@@ -31,19 +31,12 @@ Storage* Storage::singleton() {
 }
 
 void Storage::Request2DownloadGoodsListFromStorage(int32_t goodsType) {
-    JsonObject message;
-    message.addDictString("roleid", std::to_string(myRole()));
-    message.addDictInterger("goodstype", goodsType);
-    send(message, messageClass, listGoods);
+    send(messageClass, listGoods, {{"roleid", ownRole()}, {"goodstype", goodsType}});
 }
 
 void Storage::RequestGetGoodsFromStorage(std::span<const int64_t> ids) {
     for (const int64_t id : ids) {
-        if (id == 0) continue;
-        JsonObject message;
-        message.addDictString("roleid", std::to_string(myRole()));
-        message.addDictString("id", std::to_string(id));
-        send(message, messageClass, handOut);
+        if (id != 0) send(messageClass, handOut, {{"roleid", ownRole()}, {"id", std::to_string(id)}});
     }
 }
 

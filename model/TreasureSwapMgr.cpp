@@ -118,53 +118,40 @@ const Offer* TreasureSwapMgr::GetWaitSwapTreasure(int64_t offerID) const {
 
 void TreasureSwapMgr::RequestAddNewTreasureSwap(uint32_t treasureID, uint32_t wantedID) {
     if (!CanSwap(treasureID)) return;
-    JsonObject message;
-    message.addDictString("roleid", std::to_string(myRole()));
-    message.addDictInterger("treasureid", int32_t(treasureID));
-    message.addDictInterger("swapedid", int32_t(wantedID));
-    send(message, messageClass, offerOne);
+    send(messageClass, offerOne, {{"roleid", ownRole()}, {"treasureid", treasureID}, {"swapedid", wantedID}});
 }
 
 void TreasureSwapMgr::Request2DownLoadWaitSwapTreasures(uint32_t treasureID) {
     if (!std::ranges::count(leftList, treasureID)) return;
-    JsonObject message;
-    message.addDictInterger("treasureid", int32_t(treasureID));
-    message.addDictString("roleid", std::to_string(myRole()));
-    send(message, messageClass, listOffers);
+    send(messageClass, listOffers, {{"treasureid", treasureID}, {"roleid", ownRole()}});
 }
 
 int32_t TreasureSwapMgr::Request2SwapTreasure(bool fromWaitPool, int64_t offerID) {
     const Offer* offer = fromWaitPool ? waitingOffer(offerID) : myOffer(offerID);
     if (!offer) return 0;
-    JsonObject message;
-    message.addDictString("id", std::to_string(offer->id));
-    message.addDictString("roleid", std::to_string(offer->roleID));
-    message.addDictInterger("treasureid", int32_t(offer->treasureID));
-    message.addDictInterger("swapedid", int32_t(offer->swapedID));
-    message.addDictString("myroleid", std::to_string(myRole()));
-    send(message, messageClass, takeOffer);
+    send(messageClass, takeOffer,
+         {
+             {"id", std::to_string(offer->id)},
+             {"roleid", std::to_string(offer->roleID)},
+             {"treasureid", offer->treasureID},
+             {"swapedid", offer->swapedID},
+             {"myroleid", ownRole()},
+         });
     return 1;
 }
 
 void TreasureSwapMgr::Request2CancelTheSwapTreasure(int64_t offerID) {
     const Offer* offer = myOffer(offerID);
     if (!offer || offer->roleID != myRole()) return;
-    JsonObject message;
-    message.addDictString("id", std::to_string(offer->id));
-    message.addDictString("roleid", std::to_string(offer->roleID));
-    send(message, messageClass, withdrawOffer);
+    send(messageClass, withdrawOffer, {{"id", std::to_string(offer->id)}, {"roleid", ownRole()}});
 }
 
 void TreasureSwapMgr::Request2DownLoadLeftWaitSwapTreasures() {
-    JsonObject message;
-    message.addDictString("roleid", std::to_string(myRole()));
-    send(message, messageClass, listTreasures);
+    send(messageClass, listTreasures, {{"roleid", ownRole()}});
 }
 
 void TreasureSwapMgr::Request2DownLoadMyTresureSwapList() {
-    JsonObject message;
-    message.addDictString("roleid", std::to_string(myRole()));
-    send(message, messageClass, listMyOffers);
+    send(messageClass, listMyOffers, {{"roleid", ownRole()}});
 }
 
 // --- And its answers ---

@@ -1,10 +1,121 @@
 #include "online/CChatsManager.h"
 
+#include <algorithm>
+
+#include "controller/GameController.h"
+#include "foundation/Lookup.h"
 #include "foundation/TextTools.h"
+#include "online/PackSend.h"
+#include "platform/engine/Value.h"
+
+using engine::Value;
+
+namespace {
+
+// Captains without a name are called by their role; some lines come without the number.
+std::string nameOf(const Value& line, const char* nameKey, const char* roleKey) {
+    const std::string& name = line[nameKey].text();
+    return name == "ID:0" ? "ID:" + std::to_string(line[roleKey].toInt64()) : name;
+}
+
+} // namespace
 
 CChatsManager* CChatsManager::singleton() {
     static CChatsManager manager;
     return &manager;
+}
+
+// --- Asking for new lines ---
+
+bool CChatsManager::Chat::isDue(float dt) {
+    if (!open) return false;
+    sinceRequest += dt;
+    if (sinceRequest < pollInterval) return false;
+    sinceRequest = 0;
+    return true;
+}
+
+void CChatsManager::update(float dt) {
+    if (worldChat.isDue(dt)) PackSend::singleton()->requestWorldChatsData();
+    if (privateChat.isDue(dt)) PackSend::singleton()->requestPrivateChatsData();
+}
+
+void CChatsManager::setCanRequest(bool on, _ChatType type) {
+    if (type == _ChatWorld) worldChat.open = on;
+    if (type == _ChatPrivate) privateChat.open = on;
+}
+
+// --- The lines ---
+
+const std::vector<CChatData>& CChatsManager::lines(_ChatType type) const {
+    static const std::vector<CChatData> none;
+    if (type == _ChatWorld) return worldChat.lines;
+    return type == _ChatPrivate ? privateChat.lines : none;
+}
+
+CChatData CChatsManager::getChatData(_ChatType type, int32_t index) const {
+    const CChatData* line = elementAt(lines(type), index);
+    return line ? *line : CChatData();
+}
+
+void CChatsManager::initWorldChatData(const Value& list) {
+    worldChat.lines.clear();
+    for (const Value& line : list.list()) {
+        worldChat.lines.push_back({
+            .id = line["id"].toInt(),
+            .roleID = line["role_id"].toInt64(),
+            .name = nameOf(line, "name", "role_id"),
+            .content = line["content"].text(),
+            .timestamp = line["timestamp"].toInt64(),
+            .status = line["status"].toInt(),
+            .adjutantID = line["adj"].toInt(),
+            .adjutantLevel = line["adj_lev"].toInt(),
+            .fleetPower = line["fire"].toInt(),
+        });
+    }
+}
+
+void CChatsManager::initPrivateChatData(const Value& list, bool skipKnown) {
+    std::vector<CChatData>& held = privateChat.lines;
+    const int64_t own = GameController::singleton()->getPlayerRoleID();
+    for (const Value& line : list.list()) {
+        CChatData data{
+            .id = line["id"].toInt(),
+            .roleID = line["role_id1"].toInt64(),
+            .name = nameOf(line, "name1", "role_id1"),
+            .content = line["content"].text(),
+            .timestamp = line["timestamp"].toInt64(),
+            .status = line["status"].toInt(),
+            .adjutantID = line["adj"].toInt(),
+            .receiverID = line["role_id2"].toInt64(),
+            .receiverName = nameOf(line, "name2", "role_id2"),
+        };
+        const bool known = std::ranges::any_of(
+            held, [&](const CChatData& old) { return old.id == data.id && old.timestamp == data.timestamp; });
+        const bool concernsHim = data.roleID == own || data.receiverID == own;
+        if (concernsHim && !(skipKnown && known)) held.push_back(std::move(data));
+    }
+    std::ranges::stable_sort(held, std::greater(), &CChatData::timestamp);
+}
+
+void CChatsManager::Clear() {
+    worldChat.lines.clear();
+    privateChat.lines.clear();
+}
+
+// --- Writing ---
+
+void CChatsManager::sendWorldChatData(const std::string& text) {
+    PackSend::singleton()->sendWorldChatData(checkSensitive(text));
+}
+
+void CChatsManager::sendPrivateChatData(const std::string& text, int32_t check) {
+    PackSend::singleton()->sendPrivateChatData(partnerID, partnerName, checkSensitive(text), check);
+}
+
+void CChatsManager::setPrivateChatUser(int64_t roleID, std::string name) {
+    partnerID = roleID;
+    partnerName = std::move(name);
 }
 
 std::string CChatsManager::checkSensitive(std::string text) const {

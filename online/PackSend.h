@@ -6,18 +6,21 @@
 #include <utility>
 #include <vector>
 
+class Challenge;
+class JsonText;
+
 enum _mineIslandGrade : int32_t;
 enum _queryPurposeType : int32_t;
 enum _resFightInfoQueryType : int32_t;
 struct _Award;
-class Challenge;
 struct _GameAward;
+struct INVATEITEMINFO;
 
 // Where friends are known from.
 enum _PlatformType : int32_t { _PlatformGame, _PlatformFacebook };
 
-// Writes the game's letters to its server: one method for each message, which fills a JSON object and queues its
-// text. Answers come back on the message bus. Main thread only.
+// Writes the game's letters to its server: one method for each message, which names its members in their order and
+// queues them as JSON. Answers come back on the message bus. Main thread only.
 class PackSend {
 public:
     static PackSend* singleton();
@@ -29,26 +32,96 @@ public:
     void setUserID(std::string id) { userID = std::move(id); }
     void setUDID(std::string id) { UDID = std::move(id); }
 
-    // --- Launch and login ---
+    // --- Account and time ---
     void sendAppVersion();
     void sendUDID();
     // With the player's role once he is logged in, which tells a new connection whose it is.
     void sendQueryServerTime(bool loggedIn);
+    // From the login on each new connection begins by saying so.
+    void introduceConnections() const;
+    void sendDeviceToken();
+    // Gold that the server owes him, or he the server.
+    void sendRequestGoldRectify();
+    // The player's id on the social platform, and his name there.
     void sendBindSocialAccountRequest(int32_t platform, const std::string& id);
+    void sendFacebookID();
+    void sendUnBindPlatform();
     void sendQueryLoginAwardLogToday();
     void sendRequestGetAwardsLog();
 
+    // --- The player's record ---
+    // Whether the server has one, asked before an upload (1) or a download (2).
+    void sendCheckHaveRecordMessage(int32_t kind);
+    void downLoadAllRecord();
+    // The same, for one who is known by his social platform.
+    void downLoadAllRecordWithPlat();
+    void sendGamePlayTimeMessage(int64_t seconds);
+    // What the runs so far have added up.
+    void sendGamePlayTimeMessage();
+
+    // --- Challenges ---
+    // What the record keeps of a level.
+    void sendChallengePass(const Challenge& level);
+    // What can be won in it.
+    void sendRequestChallengeAwardData(int32_t levelID);
+
+    // --- Usage ---
+    void sendTrackAction(const std::map<std::string, int32_t>& counts);
+    void sendTrackPurchase(double money, int32_t gold, const std::string& order);
+    void sendTrackConsume(const std::string& itemType, int32_t itemID, int32_t gold, int32_t reputation,
+                          int32_t coin, int32_t medal);
+    void sendPurchaseStepResult(int32_t step, double money, int32_t gold);
+
     // --- Friends ---
-    // How many messages wait for the player. Unless forced, counts of the last minutes are shown again, and the
-    // answer is false.
-    bool sendRequestFriendsMSG(bool force);
     // Pairs of platform id and name.
     void sendQueryFriendsGameData(int32_t platform,
                                   const std::vector<std::pair<std::string, std::string>>& friends);
+    // What some of them show; nothing when he has none.
+    void sendRandFrends();
+    void sendVisitFrend(const std::string& friendID);
+    void sendInviteFriend(int32_t platform, const std::string& platformID);
     void sendInviteFriendSucceed(int32_t platform, const std::string& platformID);
+    void sendInviteCodeAward(const std::string& code, const std::vector<INVATEITEMINFO>& items);
+    // How many messages wait for the player. Unless forced, counts of the last minutes are shown again, and the
+    // answer is false.
+    bool sendRequestFriendsMSG(bool force);
+
+    // --- Mailboxes: lists go on from a time, or begin with the newest at 0; records are their entries' ids ---
+    // Letters on a captain's board. A friend's id leaves only those of his.
+    void sendQueryMessage(int32_t platform, const std::string& platformID, const std::string& friendID,
+                          int64_t time, bool read);
+    void sendLeaveFriendMessage(int32_t platform, const std::string& platformID, const std::string& friendID,
+                                const std::string& content);
+    void sendDeleteLeaveMessage(int32_t platform, const std::string& platformID,
+                                const std::vector<int32_t>& records);
+    // Presents: what can be given or asked for, and those that came. Deleting them brings what they hold.
+    void sendRequestPresentGoods();
+    void sendPresentGoodsTofriend(const std::vector<std::string>& friends, int32_t record);
+    void sendDemandGoodsForfriend(const std::vector<std::string>& friends, int32_t record);
+    void sendQueryPresents(int32_t platform, const std::string& platformID, int64_t time);
+    void sendDeletePresentMessage(int32_t platform, const std::string& platformID,
+                                  const std::vector<int32_t>& records);
+    // What friends ask for.
+    void sendQueryRequires(int32_t platform, const std::string& platformID, int64_t time);
+    void sendAcceptRequireMessage(int32_t platform, const std::string& platformID,
+                                  const std::vector<int32_t>& records, bool accept);
+    void sendDeleteRequireMessage(int32_t platform, const std::string& platformID,
+                                  const std::vector<int32_t>& records);
     // Mail that the game itself writes, to the player when no role is named; it may bring a present.
     void sendSystemMessage(_PlatformType platform, int64_t toRole, const std::string& content,
                            const _GameAward* present = nullptr, int64_t fromRole = 0);
+    void sendQuerySystemMessage(int32_t platform, int64_t time);
+    void sendDeleteSystemMessage(int32_t platform, const std::vector<int32_t>& records);
+
+    // --- Chat, notices, leaderboards ---
+    void sendWorldChatData(const std::string& content);
+    void sendPrivateChatData(int64_t toRole, const std::string& toName, const std::string& content, int32_t check);
+    void requestWorldChatsData();
+    void requestPrivateChatsData();
+    // The others read the format in their own language, with the thing's name. A finished text has none.
+    void sendFloatMsg(const std::string& formatKey, const std::string& thingsKey);
+    void sendFloatMsgQuery();
+    void sendRankeRequest(int32_t board);
 
     // --- Mine islands: an island is named by its grade and its number ---
     void sendResourceFightAllMine(_mineIslandGrade grade);
@@ -70,15 +143,6 @@ public:
     // How long he has held islands today, and since when he holds this one.
     void sendOccupyTotalTime();
     void sendPlayerBeginOccupyTime(int64_t time);
-
-    // --- Challenges ---
-    // What the record keeps of a level.
-    void sendChallengePass(const Challenge& level);
-
-    // --- What happens to captains elsewhere ---
-    void sendFloatMsgQuery();
-    // The others read the format in their own language, with the thing's name. A finished text has none.
-    void sendFloatMsg(const std::string& formatKey, const std::string& thingsKey);
 
     // --- Treasure boxes and award boxes ---
     void sendRequestTreasureBoxData();
@@ -123,19 +187,13 @@ public:
     void sendQueryBuff();
     void sendBuffSkillRecord(int32_t buffID, int32_t payment, int32_t price);
 
-    // --- Usage ---
-    void sendTrackAction(const std::map<std::string, int32_t>& counts);
-    void sendTrackPurchase(double money, int32_t gold, const std::string& order);
-    void sendTrackConsume(const std::string& itemType, int32_t itemID, int32_t gold, int32_t reputation,
-                          int32_t coin, int32_t medal);
-    void sendPurchaseStepResult(int32_t step, double money, int32_t gold);
-
-    // --- The player's record ---
-    void sendGamePlayTimeMessage(int64_t seconds);
-    // What the runs so far have added up.
-    void sendGamePlayTimeMessage();
-    void downLoadAllRecord();
+    // --- Achievements ---
+    void sendQueryAchieve();
+    // The captains with the most of them.
+    void sendQueryTopTenPlayer();
 
 private:
+    JsonText introduction() const;
+
     std::string deviceID, userID, UDID;
 };

@@ -1,6 +1,7 @@
 #include "controller/GameController.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
+#include "model/AttributesText.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "online/PackSend.h"
@@ -37,13 +38,6 @@ JsonText officerText() {
     };
 }
 
-JsonText attributesText(const _AppendAttrib& ship) {
-    return {
-        {"attack", ship.attack},   {"defense", ship.defense}, {"speed", ship.speed},   {"range", ship.range},
-        {"durable", ship.durable}, {"burden", ship.burden},   {"sailor", ship.sailor}, {"supply", ship.supply},
-    };
-}
-
 JsonText fleetText() {
     std::vector<JsonText> ships;
     const Fleet& fleet = player().getFleet();
@@ -52,7 +46,7 @@ JsonText fleetText() {
         ships.push_back({
             {"id", ship->getID()},
             {"forgeLevel", ship->getForgeLevel()},
-            {"appendattrib", attributesText(ship->getMaxAttrib())},
+            {"appendattrib", attributesText(ship->getMaxAttrib(), wireAttributes)},
         });
     }
     return ships;

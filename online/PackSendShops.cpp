@@ -124,3 +124,23 @@ void PackSend::sendQueryRechargeAward(int32_t begin, int32_t end) {
              {"end_time", std::to_string(end)},
          });
 }
+
+// --- Buffs ---
+
+void PackSend::sendQueryBuff() { send(20, 1, {}); }
+
+void PackSend::sendBuffSkillRecord(int32_t buffID, int32_t payment, int32_t price) {
+    send(20, 2,
+         {
+             {"buff_id", buffID},
+             {"role_id", ownRoleNumber()},
+             {"time_stamp", engine::Clock::seconds()},
+             {"payment", payment},
+             {"price", price},
+         });
+}
+
+// --- Achievements ---
+
+void PackSend::sendQueryAchieve() { send(19, 1, {}); }
+void PackSend::sendQueryTopTenPlayer() { send(19, 2, {}); }

@@ -1,4 +1,7 @@
+#include <cstdlib>
+
 #include "controller/GameController.h"
+#include "controller/GameRecord.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
 #include "controller/SaveProgress.h"
@@ -6,8 +9,12 @@
 #include "foundation/JavaCalls.h"
 #include "foundation/ShareMgr.h"
 #include "foundation/TrackMgr.h"
+#include "model/Award.h"
+#include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/QuotationGenerator.h"
+#include "online/AchieveStatistics.h"
+#include "online/CInviteCode.h"
 #include "online/CVipManager.h"
 #include "online/LoginActivity.h"
 #include "online/PackSend.h"
@@ -15,6 +22,7 @@
 #include "online/ShoppingMall.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
+#include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/SysSetting.h"
 #include "world/MineIslandMgr.h"
 #include "world/PirateShipMgr.h"
@@ -40,6 +48,17 @@ void onUpdateAppVersion(const Value& answer) {
            _updataInfo{upgrade, answer["upgradeurl"].text()});
 }
 
+// What invitation codes can give, and the player's own.
+void readInvitations(const Value& answer) {
+    SysSetting::usedInvitationCode = answer["usedinvitationcode"].toBool();
+    if (answer["result"].toInt() != 0) return;
+    SysSetting::invitationCode = answer["invitationcode"].text();
+    CInviteCode* code = CInviteCode::singleton();
+    code->Clear();
+    for (const Value& item : answer["list"].list())
+        code->AddAwardColl({item["type"].text(), item["num"].toInt(), item["itemid"].toInt()});
+}
+
 void onRequestRoleID(const Value& answer) {
     // Answers that end the start, and what the player is told.
     const struct {
@@ -56,6 +75,7 @@ void onRequestRoleID(const Value& answer) {
     if (const int64_t role = answer["role_id"].toInt64(); role > 0) {
         player().setRoleID(role);
         SaveProgress::singleton()->saveRoleIDtoPilst();
+        PackSend::singleton()->introduceConnections();
     }
     if (answer.has("update_goods_interval"))
         ShoppingMall::singleton()->setRefreshInterval(answer["update_goods_interval"].toInt());
@@ -66,9 +86,54 @@ void onRequestRoleID(const Value& answer) {
     fight->onConstInit(answer);
     MineIslandMgr::singleton()->initMineAreaData(answer);
     notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
+    readInvitations(answer);
     QuotationGenerator::singleton()->initWithData(answer);
     PirateShipMgr::singleton()->onConstInit(answer);
     TrackMgr::singleton()->upload();
+}
+
+// --- What he gets only once ---
+
+// For his name on the social platform.
+void onBindFacebookID(const Value& answer) {
+    if (answer["result"].toInt() != 0 || !answer.has("award_type")) return;
+    GameController* controller = GameController::singleton();
+    const _GameAward award{GameController::awardStringToType(answer["award_type"].text()),
+                           answer["award_id"].toUnsigned(), answer["award_number"].toInt()};
+    controller->gainAward(award);
+    notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::HoldGoods});
+    MessageBox::showOK(
+        StringWithFormat(BWLocalizedString("STRING_1201"), controller->iconTextWithAward(award), award.number));
+    controller->saveRecord();
+}
+
+// Gold that the server owes him, or takes back as far as he has it.
+void onGoldRectify(const Value& answer) {
+    GameModel* model = GameModel::singleton();
+    const int64_t owed = answer["golds"].toInt(), change = std::max(owed, -model->getGold());
+    if (answer["state"].toInt() != 0 || change == 0) return;
+    model->ChangeGold(change > 0 ? _Add : _Sub, uint32_t(std::abs(change)));
+    if (answer.has("context")) {
+        const std::string title = BWLocalizedString("gold") + (change > 0 ? "+" : "-");
+        TipMsgBox(title + std::to_string(std::abs(change)), answer["context"].text());
+    }
+    GameRecord::singleton()->saveGoldOnly(player().getRoleID());
+}
+
+void onQueryAwardGetLog(const Value& answer) {
+    const bool taken = answer["vip_coin"].toInt() != 0;
+    if (answer["result"].toInt() != 0 || taken) return;
+    CVipManager::singleton()->getMoneyEveryDay();
+    notify(ListenerKind::Player);
+}
+
+// --- The server's clock ---
+
+void countLoginDay(int32_t now) {
+    AchieveStatistics* statistics = AchieveStatistics::singleton();
+    if (BWIsSameDay(statistics->getLastLogin(), now)) return;
+    statistics->setLastLogin(now);
+    statistics->AccumulateLoginDays(1);
 }
 
 void onQueryServerTime(const Value& answer) {
@@ -84,20 +149,14 @@ void onQueryServerTime(const Value& answer) {
         PackSend::singleton()->sendQueryTodayActivity();
         PackSend::singleton()->sendQueryProtectActivity();
     }
+    countLoginDay(now);
     ProtectActivityMgr::singleton()->QueryActivityState();
 }
 
-void onQueryAwardGetLog(const Value& answer) {
-    const bool taken = answer["vip_coin"].toInt() != 0;
-    if (answer["result"].toInt() != 0 || taken) return;
-    CVipManager::singleton()->getMoneyEveryDay();
-    notify(ListenerKind::Player);
-}
-
 constexpr MessageHandler replies[] = {
-    {1, 1, onRequestRoleID},
-    {1, 4, onUpdateAppVersion},
-    {17, 1, onQueryServerTime},
+    {1, 1, onRequestRoleID},     {1, 2, onBindFacebookID},
+    {1, 4, onUpdateAppVersion},  {1, 6, [](const Value&) { GameController::singleton()->NoticeBindSocial(true); }},
+    {1, 7, onGoldRectify},       {17, 1, onQueryServerTime},
     {17, 4, onQueryAwardGetLog},
 };
 

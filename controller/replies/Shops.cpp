@@ -4,10 +4,12 @@
 #include "controller/GameController.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/replies/ShipOfCaptain.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "online/CAchieve.h"
 #include "online/CVipManager.h"
 #include "online/ExchangeActivity.h"
 #include "online/LoginActivity.h"
@@ -22,6 +24,7 @@
 #include "online/TreasureBoxMgr.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/MessageBox.h"
+#include "world/NpcStrategy.h"
 
 // Boxes, the shop, and the activities with their awards.
 
@@ -112,6 +115,60 @@ void onDownloadRechActivity(const Value& answer) {
     querySerial(std::to_string(GameController::singleton()->getPlayerRoleID()));
 }
 
+// --- Achievements, and the captains who have the most ---
+
+void onQueryAchieve(const Value& answer) {
+    CAchieve* achievements = CAchieve::singleton();
+    achievements->ClearConfig();
+    for (const Value& each : answer["achievement"].list()) {
+        achievements->AddAchieveData(each["category"].toInt(),
+                                     {
+                                         .id = each["id"].toInt(),
+                                         .name = each["name"].text(),
+                                         .contType = _AchieveStatisticsTargetType(each["cond_type"].toInt()),
+                                         .condParam = each["cond_param"].toInt(),
+                                         .condGoal = each["cond_goal"].toInt(),
+                                         .point = each["points"].toInt(),
+                                         .honorID = each["honor_id"].toInt(),
+                                         .award = GameController::awardFromDict(each["award"]),
+                                     });
+    }
+    for (const Value& honor : answer["honor"].list())
+        achievements->AddHonorFromServer(honor["id"].toInt(), honor["name"].text());
+    constexpr int32_t lastPlace = 100;
+    for (int32_t number = 1; number <= lastPlace; ++number) {
+        const Value& place = answer["awards"][std::to_string(number)];
+        if (place.isNone()) continue;
+        achievements->AddAchieveAwards(
+            {GameController::awardFromDict(place["award1"]), GameController::awardFromDict(place["award2"]),
+             place["power"].toInt(), place["armor"].toInt(), place["durability"].toInt(), place["sailor"].toInt()});
+    }
+    notify(ObserverKind::Achieve, &GameListener::onDownloadAchieveFinish);
+}
+
+void onQueryTopTenPlayer(const Value& answer) {
+    if (answer["result"].toInt() != 0) return;
+    CAchieve* achievements = CAchieve::singleton();
+    achievements->ClearTopPlayer();
+    for (const Value& each : answer["players"].list()) {
+        const Value& officer = each["adjutant"];
+        _AchieveTopPlayer captain{
+            .roleID = each["role_id"].toInt64(),
+            .name = captainName(each["name"].text(), each["role_id"].toInt64()),
+            .honor = achievements->GetHonorFromServer(each["honor_id"].toInt()),
+            .vip = each["vip"].toInt(),
+            .military = officer["Military"].toInt(),
+            .skills = {officer["SkillID0"].toInt(), officer["SkillID1"].toInt(), officer["SkillID2"].toInt()},
+        };
+        for (const Value& ship : each["ships"].list()) captain.ships.push_back(shipOfCaptain(ship));
+        achievements->AddAchieveTopPlayer(captain);
+    }
+    for (const Value& item : answer["items"].list())
+        achievements->AddChallengeAwards(GameController::awardFromDict(item), item["probability"].toInt());
+    achievements->UpdateAchieve();
+    AchievementStrategy::singleton()->updateTopAchieveShipBuffer();
+}
+
 constexpr MessageHandler replies[] = {
     {6, 2, onGetChallengeAwardData},
     {14, 1,
@@ -136,6 +193,8 @@ constexpr MessageHandler replies[] = {
     {18, 2,
      handOver<SaleActivity, &SaleActivity::onDownloadGoodsCompleted, ObserverKind::HotSaleLoadDataFinish,
               &GameListener::eventHotSaleDataLoadFinish>},
+    {19, 1, onQueryAchieve},
+    {19, 2, onQueryTopTenPlayer},
     {20, 1,
      handOver<BuffSkillMgr, &BuffSkillMgr::downloadBuffDataCallback, ObserverKind::BuffSkill,
               &GameListener::eventQueryBuffRespond>},

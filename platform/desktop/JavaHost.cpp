@@ -6,9 +6,11 @@
 #include <iterator>
 #include <memory>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "foundation/JavaMachine.h"
+#include "platform/desktop/CaptainList.h"
 #include "platform/desktop/Dialogs.h"
 #include "platform/engine/Log.h"
 
@@ -61,6 +63,25 @@ void showBox(JNIEnv* java, jclass, jstring title, jstring text, jstring button, 
                      });
 }
 
+void onCaptains(const CaptainList::Captains& captains) {
+    JNIEnv* java = JavaMachine::environment();
+    if (java->PushLocalFrame(jint(8 + 2 * captains.size())) != JNI_OK) return;
+    const jclass text = java->FindClass("java/lang/String");
+    const jobjectArray idsAndNames = java->NewObjectArray(jsize(2 * captains.size()), text, nullptr);
+    for (jsize i = 0; std::cmp_less(i, captains.size()); ++i) {
+        const auto& [id, name] = captains[size_t(i)];
+        java->SetObjectArrayElement(idsAndNames, 2 * i, JavaMachine::fromText(java, id));
+        java->SetObjectArrayElement(idsAndNames, 2 * i + 1, JavaMachine::fromText(java, name));
+    }
+    const jclass platform = java->FindClass("com/kalvet/brinewake/EngineActivity");
+    java->CallStaticVoidMethod(platform, java->GetStaticMethodID(platform, "onCaptains", "([Ljava/lang/String;)V"),
+                               idsAndNames);
+    reportException(java);
+    java->PopLocalFrame(nullptr);
+}
+
+void askForCaptains(JNIEnv*, jclass) { CaptainList::ask(onCaptains); }
+
 void showProgress(JNIEnv*, jclass, jboolean on) { Dialogs::showProgress(on); }
 void closeWindow(JNIEnv*, jclass) { Dialogs::closeWindow(); }
 
@@ -111,6 +132,9 @@ void JavaHost::launchApp(const std::string& dataFolder) {
     };
     const jclass screen = java->FindClass("com/kalvet/brinewake/Screen");
     if (screen) java->RegisterNatives(screen, window, std::size(window));
+    const JNINativeMethod friends[] = {native("nativeAskForCaptains", "()V", askForCaptains)};
+    const jclass platform = java->FindClass("com/kalvet/brinewake/EngineActivity");
+    if (platform) java->RegisterNatives(platform, friends, std::size(friends));
     const jclass app = java->FindClass("com/kalvet/brinewake/Brinewake");
     const jmethodID launch = app ? java->GetStaticMethodID(app, "launch", "(Ljava/lang/String;)V") : nullptr;
     if (launch) java->CallStaticVoidMethod(app, launch, JavaMachine::fromText(java, dataFolder));

@@ -174,6 +174,86 @@ TEST_F(App, LogsInOnTheMainThreadInTheNextFrame) {
     BWRemoveConsumer(this);
 }
 
+// The game server stands in for the social platform.
+TEST_F(App, FindsFriendsOnTheGameServer) {
+    const Listener harbour;
+    useServerAt(harbour.port);
+    BSDAsyncSocket* socket = BSDAsyncSocket::singleton();
+    socket->onDisconnect();
+    RequestFriendsInfoJNI();
+    EXPECT_EQ(getFriendNumJNI(), 0) << "nobody waits for a server that isn't there";
+
+    EXPECT_FALSE(IsBindPlatformJNI());
+    EXPECT_FALSE(getMyFacebookIdJNI());
+    BeginBindPlatformJNI();
+    const std::string id = getMyFacebookIdJNI().value_or("");
+    EXPECT_GT(id.size(), 16u);
+    EXPECT_FALSE(getMyFacebookNameJNI().value_or("").empty());
+    LogoutFacebookJNI();
+    EXPECT_FALSE(IsBindPlatformJNI());
+    BeginBindPlatformJNI();
+    EXPECT_EQ(getMyFacebookIdJNI(), id) << "friends know him by it";
+
+    socket->startSendRecvThread();
+    while (!socket->connect()) std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    RequestFriendsInfoJNI();
+    Wire server = harbour.accept();
+    const auto question = server.hear().value_or(Wire::Message{});
+    EXPECT_EQ(StringWithFormat("%d/%d", question.messageClass, question.command), "2/22");
+    server.say(2, 22, R"({"list":[{"id":"fb-2","name":"Bjørn ⛵"},{"id":"fb-3","name":""}]})");
+    for (int i = 0; i < 1000 && getFriendNumJNI() == 0; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        EngineExtension::singleton()->handleMsg();
+    }
+    EXPECT_EQ(getFriendNumJNI(), 2);
+    EXPECT_EQ(getFriendIdAtIndexJNI(0), "fb-2");
+    EXPECT_EQ(getFriendNameAtIndexJNI(0), "Bjørn ⛵");
+    EXPECT_EQ(getFriendNameAtIndexJNI(2), "");
+}
+
+TEST_F(App, GivesEachCaptainAFaceOfHisOwn) {
+    const TemporaryFolder elsewhere;
+    const std::string stranger = "../../" + elsewhere.path.substr(elsewhere.path.rfind("brinewake-")) + "face";
+    const std::string ids[] = {"fb-2", "", stranger, "a\\b", "fb-3"};
+    sendmineUsersCountToJavaJNI(5);
+    for (const std::string& id : ids) sendmineUsersIdToJavaJNI(id);
+    AndroidImageDownloadJNI(2);
+    const auto face = [&](const std::string& id) {
+        return engine::Files::readPath(folder.path + "MineUser/" + id + ".png").value_or("");
+    };
+    for (int i = 0; i < 1000 && face("fb-3").empty(); ++i)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_TRUE(face("fb-2").starts_with("\x89PNG"));
+    EXPECT_NE(face("fb-2"), face("fb-3"));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path + "MineUser"),
+                            std::filesystem::directory_iterator()),
+              2);
+    EXPECT_TRUE(std::filesystem::is_empty(elsewhere.path));
+}
+
+TEST_F(App, SellsGoldForPlayMoney) {
+    GameModel* model = GameModel::singleton();
+    model->setGold(0);
+    // 9.99 each, and there are 20.00 in the purse.
+    constexpr int32_t pack = 1;
+    for (const int64_t gold : {110, 220, 220}) {
+        InAppPurchaseJNI(pack, "7_20250101900");
+        engine::MainThread::runPosted();
+        EXPECT_EQ(model->getGold(), gold);
+    }
+    EXPECT_EQ(getNumWithKeyJNI("purse", 0), 2);
+    EXPECT_EQ(getNumWithKeyJNI("orders", 0), 2) << "the server counts each order once";
+    // Three weeks later.
+    saveNumWithKeyJNI("purseDay", getNumWithKeyJNI("purseDay", 0) - 21);
+    InAppPurchaseJNI(pack, "7_20250122900");
+    engine::MainThread::runPosted();
+    EXPECT_EQ(getNumWithKeyJNI("purse", 0), 10'502 - 999);
+    saveNumWithKeyJNI("purseDay", getNumWithKeyJNI("purseDay", 0) - 100);
+    InAppPurchaseJNI(pack, "7_20250501900");
+    EXPECT_EQ(getNumWithKeyJNI("purse", 0), 15'000 - 999) << "it holds no more";
+    model->setGold(0);
+}
+
 TEST_F(App, AsksTheServerInOrderOnTheWayBack) {
     const Listener harbour;
     useServerAt(harbour.port);

@@ -96,7 +96,7 @@ TEST_F(Transport, LetsNoServerRaiseTheGamesOwnEvents) {
 
 TEST_F(Transport, SendsFriendsToSeaWhenItsServerAnswers) {
     const Listener harbour;
-    SocialInfo::singleton()->onFriendsData(0, 3);
+    SocialInfo::singleton()->AddVisitFriendObj({});
     EXPECT_EQ(NpcMgr::singleton()->getNetState(), _netWorkOffline);
     useServerAt(harbour.port);
     EXPECT_TRUE(transport.connect());

@@ -18,6 +18,7 @@ struct OnlineTest : GameTest {
         useServerAt(harbour.port);
         socket->onDisconnect();
         socket->clearSendBuffer();
+        socket->setGreeting({});
         socket->startSendRecvThread();
         // It pauses for some seconds when another test has hung up.
         const int64_t now = engine::Clock::seconds();

@@ -7,6 +7,7 @@
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "foundation/SoundManager.h"
+#include "online/CChatsManager.h"
 #include "platform/engine/Action.h"
 #include "platform/engine/PictureReader.h"
 #include "platform/engine/PropertyList.h"
@@ -80,6 +81,7 @@ void GameView::update(float seconds) {
     GameController::singleton()->updateAlways(calm);
     FloatMessageMgr::singleton()->update(calm);
     SoundManager::singleton()->update(seconds);
+    CChatsManager::singleton()->update(seconds);
 }
 
 void GameView::showChallengeBeginEffect(const engine::Callback& onEnd, const engine::Ref<engine::Object>& object) {

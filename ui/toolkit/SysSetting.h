@@ -19,6 +19,9 @@ public:
     static inline std::string strReViewUrl;
     // The name on the bound social account.
     static inline std::string facebookNickName;
+    // The player's own invitation code, and whether he came with another captain's.
+    static inline std::string invitationCode;
+    static inline bool usedInvitationCode = false;
     // The system messages that the player has read.
     static inline std::vector<int32_t> vecSysMsgKey;
 };

@@ -140,6 +140,15 @@ void setSail(Stage& stage, int) {
     stage.add(rustle(1.1, 900, 500, 0.2), 0.5, 0.5, 0.3);
 }
 
+// A goal is reached: three bells climb, and a harp runs after them.
+void celebrate(Stage& stage, int) {
+    constexpr int keys[] = {79, 83, 86, 91};
+    for (int i = 0; i < 4; i++) {
+        stage.add(bell(pitchOf(keys[i]), 1.4), 0.13 * i, 0.22 + 0.05 * i, -0.4 + 0.25 * i);
+        stage.add(pluck(pitchOf(keys[i] - 12), 1.2, 0.4), 0.13 * i + 0.06, 0.6, 0.4 - 0.25 * i);
+    }
+}
+
 struct Effect {
     const char* name;
     double seconds;
@@ -155,6 +164,7 @@ const Effect effects[] = {
     {"sd-port-02.wav", 3.8, greetFromPort, 2, 0.55, 0.3}, {"sd-season-01.wav", 3.6, ringInSeason, 1, 0.6, 0.6},
     {"sd-season-02.wav", 3.6, ringInSeason, 2, 0.6, 0.6}, {"sd-season-03.wav", 3.6, ringInSeason, 3, 0.6, 0.6},
     {"sd-season-04.wav", 3.6, ringInSeason, 4, 0.6, 0.6}, {"sd-sailing-00.wav", 1.8, setSail, 0, 0.45, 0.15},
+    {"sd-tone-02.wav", 1.9, celebrate, 0, 0.5, 0.4},
 };
 
 } // namespace

@@ -32,8 +32,8 @@ public final class Brinewake {
         ServerListDownload.start();
     }
 
-    /** A secret of this device, made at the first question and kept. */
-    static String secret(String key) {
+    /** An id that nobody else has, made at the first question and kept. Those of the device and the account are secrets. */
+    static String ownID(String key) {
         String kept = reStoreStringToXMLJNI(key, "");
         if (kept.isEmpty()) {
             kept = UUID.randomUUID().toString();
@@ -53,7 +53,7 @@ public final class Brinewake {
     }
 
     static String x13() {
-        return secret("device");
+        return ownID("device");
     }
 
     /** The game's server may run on this machine, so its own network counts. */
@@ -118,25 +118,44 @@ public final class Brinewake {
     /** The desktop shows no logo while the game starts. */
     static void setImageKalvet() {}
 
-    // --- What only phones have: shops, game centres, faces from social platforms, notices while the app sleeps ---
-
     static void x15(int pack, String order) {
-        Screen.showBox(Screen.text("missing.title"), Screen.text("missing.shop"));
+        Purse.buy(pack, order);
     }
+
+    // --- Faces of other players: their ids list by list, then the pictures ---
+
+    static void x8(int type) {
+        Faces.fetch(type);
+    }
+
+    static void x10(int type) {
+        Faces.clear(type);
+    }
+
+    static void x11(String id) {
+        Faces.want(0, id);
+    }
+
+    static void x11_1(String id) {
+        Faces.want(1, id);
+    }
+
+    static void x11_2(String id) {
+        Faces.want(2, id);
+    }
+
+    /** How many will come. */
+    static void x12(int count) {}
+    static void x12_1(int count) {}
+    static void x12_2(int count) {}
+
+    // --- What only phones have: game centres, notices while the app sleeps ---
 
     static void x42(int board) {
         Screen.showBox(Screen.text("missing.title"), Screen.text("missing.boards"));
     }
 
     static void x40(int board, int score) {}
-    static void x8(int type) {}
-    static void x10(int type) {}
-    static void x11(String id) {}
-    static void x11_1(String id) {}
-    static void x11_2(String id) {}
-    static void x12(int count) {}
-    static void x12_1(int count) {}
-    static void x12_2(int count) {}
     static void x14(boolean on) {}
     static void x32(String player) {}
 
@@ -153,6 +172,10 @@ public final class Brinewake {
     static native void nativeRequestFriendsPlatformSucceed();
     /** Leave. */
     static native void y6();
+    /** Gold: it is paid; a step on the way there; the request is over. */
+    static native void y8(int pack, String order);
+    static native void y11(int step, int pack);
+    static native void nativeIapRequestReturn();
     /** The data folder. */
     static native void y9(String folder);
     /** Memory is short. */

@@ -18,7 +18,7 @@ public final class PlaydeckHelper {
 
     static void PlaydeckEnter() {
         // The first is the account's secret, the second is what other players see.
-        nativePlaydeckLoginComplete(Brinewake.secret("account"), captain());
+        nativePlaydeckLoginComplete(Brinewake.ownID("account"), captain());
     }
 
     static void PlaydeckChangeUser() {
@@ -27,7 +27,7 @@ public final class PlaydeckHelper {
 
     static void PlaydeckHideBanner() {}
 
-    private static String captain() {
+    static String captain() {
         String captain = Brinewake.reStoreStringToXMLJNI("captain", "");
         if (captain.isEmpty()) {
             Random random = new SecureRandom();

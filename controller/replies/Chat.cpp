@@ -1,0 +1,113 @@
+#include "controller/GameController.h"
+#include "controller/MessageTable.h"
+#include "controller/Notify.h"
+#include "foundation/Global.h"
+#include "foundation/Lookup.h"
+#include "online/CChatsManager.h"
+#include "online/CFloatMsg.h"
+#include "online/CLeaderRank.h"
+#include "platform/engine/Value.h"
+#include "ui/toolkit/FloatMessage.h"
+
+// What captains hear and see of each other: chat, notices, leaderboards.
+
+using engine::Value;
+
+namespace {
+
+bool succeeded(const Value& answer) { return answer["result"].toInt() == 0; }
+
+// --- Chat ---
+
+void onSendPrivateChatCallBack(const Value& answer) {
+    if (!succeeded(answer)) CChatsManager::singleton()->setPrivateChatUser(0, "");
+    FloatMessage::showContent(BWLocalizedString(succeeded(answer) ? "STRING_CHAT_0012" : "STRING_CHAT_0026"));
+}
+
+void onDownloadWorldChats(const Value& answer) {
+    if (!succeeded(answer)) return;
+    CChatsManager::singleton()->initWorldChatData(answer["msg"]);
+    GameController::singleton()->noticeDownloadChatsDataFinish();
+}
+
+void onDownloadPrivateChats(const Value& answer) {
+    if (!succeeded(answer)) return;
+    CChatsManager::singleton()->initPrivateChatData(answer["msg"], true);
+    GameController::singleton()->noticeDownloadChatsDataFinish();
+}
+
+// --- Notices ---
+
+void onReceiveFloatMsg(const Value& answer) {
+    constexpr int32_t fromKeys = 2;
+    if (succeeded(answer) && answer.has("list")) {
+        CFloatMsg* news = CFloatMsg::singleton();
+        news->Clear();
+        for (const Value& each : answer["list"].list()) {
+            const std::string& content = each["content"].text();
+            if (each["type"].toInt() == fromKeys)
+                news->PushForFloatMsgFromServer(content, each["name"].text(), each["param1"].text());
+            else news->PushFloatMsg(content);
+        }
+    }
+    GameController::singleton()->NoticeFloatMessageArrived();
+}
+
+// --- Leaderboards ---
+
+// What each board ranks.
+struct RankedValue {
+    RANKETYPE board;
+    const char* key;
+};
+constexpr RankedValue rankedValues[] = {
+    {_RankeFortune, "riches"},
+    {_RankeForce, "fleet_power"},
+    {_RankeChallenge, "challenge_score"},
+    {_RankeAdjutant, "adjutant_score"},
+    {_RankeTreasure, "treasure_count"},
+    {_RankeAchieve, "achievement"},
+    {_RankeCompetition, "challenge_score"},
+};
+
+LEADERENTRY entryOf(const Value& entry, const char* value) {
+    // Some captains are called by their numbers.
+    const std::string &name = entry["name"].text(), &role = entry["role_id"].text();
+    return {
+        .rank = entry["rank"].toInt(),
+        .name = name.empty() || name == role ? "ID:" + role : name,
+        .value = entry[value].toInt(),
+        .shipCount = entry["fleet_ship_count"].toInt(),
+        .adjutantID = entry["adjutant_id"].toInt(),
+        .adjutantName = entry["adjutant_name"].text(),
+    };
+}
+
+void onReceiveRankeRequest(const Value& answer) {
+    const auto* known = std::ranges::find(rankedValues, answer["type"].toInt(), &RankedValue::board);
+    if (known == std::end(rankedValues)) return;
+    std::vector<LEADERENTRY> entries;
+    for (const Value& entry : answer["list"].list()) entries.push_back(entryOf(entry, known->key));
+
+    if (known->board == _RankeCompetition) {
+        if (entries.empty()) return;
+        const LEADERENTRY &own = entries.front(), &best = entries.back();
+        return GameController::singleton()->onGetChallengeScore(
+            {best.name, best.value, own.name, own.value, own.rank});
+    }
+    CLeaderRank* ranks = CLeaderRank::singleton();
+    ranks->SetPeopleCount(known->board, answer["count"].toInt());
+    ranks->ReFreshLaskRanke(known->board);
+    ranks->Clear(known->board);
+    for (LEADERENTRY& entry : entries) ranks->AddRanke(known->board, std::move(entry));
+    notify(ObserverKind::RankDataArrived, &GameListener::eventRankDataArrived);
+}
+
+constexpr MessageHandler replies[] = {
+    {11, 2, onReceiveFloatMsg},    {12, 1, onReceiveRankeRequest},  {40, 2, onSendPrivateChatCallBack},
+    {40, 3, onDownloadWorldChats}, {40, 4, onDownloadPrivateChats},
+};
+
+} // namespace
+
+constinit const MessageTable chatReplies = replies;
