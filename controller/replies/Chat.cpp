@@ -20,8 +20,15 @@ bool succeeded(const Value& answer) { return answer["result"].toInt() == 0; }
 // --- Chat ---
 
 void onSendPrivateChatCallBack(const Value& answer) {
-    if (!succeeded(answer)) CChatsManager::singleton()->setPrivateChatUser(0, "");
-    FloatMessage::showContent(BWLocalizedString(succeeded(answer) ? "STRING_CHAT_0012" : "STRING_CHAT_0026"));
+    constexpr int32_t nobodyThere = 1;
+    const int32_t result = answer["result"].toInt();
+    // Who writes too fast is refused as well, but his partner is still there.
+    const char* text = result == 0 ? "STRING_CHAT_0012" : "CHAT_TOO_FAST";
+    if (result == nobodyThere) {
+        CChatsManager::singleton()->setPrivateChatUser(0, "");
+        text = "STRING_CHAT_0026";
+    }
+    FloatMessage::showContent(BWLocalizedString(text));
 }
 
 void onDownloadWorldChats(const Value& answer) {

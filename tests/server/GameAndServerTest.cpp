@@ -1,3 +1,4 @@
+#include "online/CChatsManager.h"
 #include "online/CVipManager.h"
 #include "online/ExchangeActivity.h"
 #include "online/LoginActivity.h"
@@ -90,4 +91,17 @@ TEST_F(GameAndServer, AgreeOnWhoHoldsAnIsland) {
     engine::Clock::advance(600'000'000);
     ask(15, 3, about(ann));
     EXPECT_EQ(island->getIslandState(), _islandOthers);
+}
+
+TEST_F(GameAndServer, AgreeOnWhomHeTalksTo) {
+    ask(1, 1, {{"deviceid", "ann"}, {"UDID", "ann"}});
+    CChatsManager* chat = CChatsManager::singleton();
+    const auto say = [&](const std::string& role) {
+        chat->setPrivateChatUser(1, "whoever");
+        ask(40, 2, {{"role_id1", ann.role}, {"role_id2", role}, {"content", "Ahoy!"}});
+        return chat->getPrivateChatUserID() != 0;
+    };
+    EXPECT_TRUE(say(bob.role));
+    EXPECT_TRUE(say(bob.role)) << "he is too fast, but the other is still there";
+    EXPECT_FALSE(say("4711"));
 }

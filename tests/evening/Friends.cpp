@@ -1,0 +1,209 @@
+#include "foundation/FacebookController.h"
+#include "model/Player.h"
+#include "online/CInviteCode.h"
+#include "online/PackSend.h"
+#include "online/SocialInfo.h"
+#include "tests/evening/Deed.h"
+#include "ui/toolkit/SysSetting.h"
+
+using engine::Value;
+
+namespace {
+
+PackSend& post() { return *PackSend::singleton(); }
+SocialInfo& social() { return *SocialInfo::singleton(); }
+const std::string& ownID() { return social().getPlatformID(); }
+const UserInfo& theFriend() {
+    expect(!social().getFriends().empty(), "has no friend");
+    return social().getFriends().front();
+}
+
+// An entry of a mailbox, as its screen shows it.
+const Value& first(const Value& reply) {
+    expect(reply["list"].size() > 0, "there is nothing");
+    return reply["list"][0];
+}
+std::vector<int32_t> record(const Value& entry) { return {entry["record"].toInt()}; }
+std::string letterText(const Value& entry) { return entry["name"].text() + ": " + entry["content"].text(); }
+std::string presentText(const Value& award) {
+    return award["number"].text() + " of " + award["type"].text() + " " + award["id"].text();
+}
+
+// --- They find each other ---
+
+std::string bind() {
+    FacebookController::singleton()->BeginBindPlatform();
+    FacebookController::singleton()->RequestMyPlatform();
+    waitUntil([] { return !ownID().empty(); });
+    post().sendFacebookID();
+    return "as " + social().getPlatformName();
+}
+
+std::string findFriends() {
+    FacebookController::singleton()->RequestFriendsInfo();
+    waitUntil([] { return !social().getFriends().empty(); });
+    return theFriend().name + " plays, " + std::to_string(social().getNoDataFriends().size()) + " could be asked";
+}
+
+// His friends still know him, but nobody speaks for him any more.
+std::string leaveFriends() {
+    FacebookController::singleton()->LogoutFacebook();
+    post().sendUnBindPlatform();
+    const Value result = hearAfter(
+        [] { post().sendLeaveFriendMessage(_PlatformFacebook, ownID(), theFriend().platformID, "Still here!"); });
+    expect(result.toInt() != 0, "his letters still arrive");
+    return "";
+}
+
+std::string invite() {
+    const std::string name = social().getNoDataFriends().front().name;
+    post().sendInviteFriend(_PlatformFacebook, social().getNoDataFriends().front().platformID);
+    waitUntil([] { return !FacebookController::singleton()->invitation().empty(); });
+    return name;
+}
+
+std::string visit() {
+    const int64_t before = player().getMoney();
+    social().VisitOneFriend(theFriend().platformID);
+    waitUntil([&] { return player().getMoney() > before; });
+    return "finds " + std::to_string(player().getMoney() - before) + " coins on the doorstep";
+}
+
+// --- Letters ---
+
+std::string writeLetter() {
+    const Value result = hearAfter([] {
+        post().sendLeaveFriendMessage(_PlatformFacebook, ownID(), theFriend().platformID, "Herring at nine?");
+    });
+    expect(result.toInt() == 0, "it is refused");
+    return "to " + theFriend().name;
+}
+
+std::string countMail() {
+    post().sendRequestFriendsMSG(true);
+    waitUntil([] { return social().getMsgObject()["num_leave_msg"].toInt() > 0; });
+    return social().getMsgObject()["num_leave_msg"].text() + " letter";
+}
+
+Value letters() {
+    return hearAfter([] { post().sendQueryMessage(_PlatformFacebook, ownID(), "", 0, true); });
+}
+std::string readLetter() { return letterText(first(letters())); }
+
+std::string burnLetter() {
+    const Value letter = first(letters());
+    hearAfter([&] { post().sendDeleteLeaveMessage(_PlatformFacebook, ownID(), record(letter)); });
+    expect(letters()["list"].size() == 0, "it is still there");
+    return "";
+}
+
+// --- Presents ---
+
+Value gifts() {
+    return hearAfter([] { post().sendRequestPresentGoods(); });
+}
+
+std::string give() {
+    const Value gift = gifts()["presents"][0];
+    const auto toFriend = [&] {
+        post().sendPresentGoodsTofriend({theFriend().platformID}, gift["record"].toInt());
+    };
+    expect(hearAfter(toFriend)["result"].toInt() == 0, "it is refused");
+    expect(hearAfter(toFriend)["result"].toInt() == 1, "he gives twice a day");
+    return gift["type"].text() + " " + gift["id"].text() + ", but no second one today";
+}
+
+std::string unpack() {
+    const Value presents = hearAfter([] { post().sendQueryPresents(_PlatformFacebook, ownID(), 0); });
+    const Value& entry = first(presents);
+    const Value& award = presents["presents"][entry["present_id"].text()];
+    const auto owned = [&] { return player().getPackage().countOfPropertyWithID(award["id"].toUnsigned()); };
+    const int64_t before = owned();
+    hearAfter([&] { post().sendDeletePresentMessage(_PlatformFacebook, ownID(), record(entry)); });
+    expect(owned() > before, "his bag is as it was");
+    return presentText(award) + " from " + entry["name"].text();
+}
+
+std::string askFor() {
+    const Value gift = gifts()["presents"][1];
+    const Value reply =
+        hearAfter([&] { post().sendDemandGoodsForfriend({theFriend().platformID}, gift["record"].toInt()); });
+    expect(reply["result"].toInt() == 0, "it is refused");
+    return gift["type"].text() + " " + gift["id"].text();
+}
+
+Value requests() {
+    return hearAfter([] { post().sendQueryRequires(_PlatformFacebook, ownID(), 0); });
+}
+
+std::string grant() {
+    const Value request = first(requests());
+    const Value reply =
+        hearAfter([&] { post().sendAcceptRequireMessage(_PlatformFacebook, ownID(), record(request), true); });
+    expect(reply["records"].size() == 1, "nobody hears it");
+    return "to " + request["name"].text();
+}
+
+std::string takeGranted() {
+    const Value answered = first(requests());
+    expect(answered["back"].toInt() == 1, "nothing has come back");
+    const Value reply =
+        hearAfter([&] { post().sendDeleteRequireMessage(_PlatformFacebook, ownID(), record(answered)); });
+    expect(reply["list"].size() == 1, "it is empty");
+    return presentText(reply["list"][0]);
+}
+
+// --- The invitation code goes from captain to captain ---
+
+std::string tellCode() {
+    expect(!SysSetting::invitationCode.empty(), "has none");
+    hearAfter([] {
+        post().sendLeaveFriendMessage(_PlatformFacebook, ownID(), theFriend().platformID,
+                                      SysSetting::invitationCode);
+    });
+    return SysSetting::invitationCode;
+}
+
+std::string useCode() {
+    const std::string code = first(letters())["content"].text();
+    post().sendInviteCodeAward(code, CInviteCode::singleton()->GetRandAward(3));
+    waitUntil([] { return SysSetting::usedInvitationCode; });
+    return code;
+}
+
+constexpr Deed gathering[] = {
+    {Ann, "shows herself to friends", bind},
+    {Bob, "shows himself to friends", bind},
+    {Ann, "looks for friends", findFriends},
+    {Bob, "looks for friends", findFriends},
+    {Ann, "invites somebody who doesn't play", invite},
+    {Ann, "visits her friend", visit},
+};
+
+constexpr Deed writing[] = {
+    {Ann, "writes a letter", writeLetter},
+    {Bob, "hears that something has come", countMail},
+    {Bob, "reads it", readLetter},
+    {Bob, "burns it", burnLetter},
+    {Ann, "gives a present", give},
+    {Bob, "unpacks it", unpack},
+    {Bob, "asks for another", askFor},
+    {Ann, "grants it", grant},
+    {Ann, "writes down her invitation code", tellCode},
+};
+
+constexpr Deed unpacking[] = {
+    {Bob, "finds what he had asked for", takeGranted},
+    {Bob, "uses the code", useCode},
+};
+
+constexpr Deed parting[] = {
+    {Bob, "wants no more friends today", leaveFriends},
+    {Ann, "shows herself to friends again", bind},
+    {Ann, "finds her friend again", findFriends},
+};
+
+} // namespace
+
+constinit const std::span<const Deed> findingFriends = gathering, writingLetters = writing, openingMail = unpacking,
+                                      goingHome = parting;
