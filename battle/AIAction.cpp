@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
+#include <limits>
 #include <numbers>
-#include <vector>
+#include <utility>
 
 #include "battle/BattleScene.h"
 #include "controller/GameController.h"
@@ -73,10 +73,10 @@ bool AIAction::JugeIsInDamage() const {
 int64_t AIAction::getDamageAtPoint(engine::Point point) const {
     constexpr int64_t boarded = 5000;
     int64_t damage = 0;
-    for (const BattleShip* friendly : me.mySide().live()) {
-        const float way = (friendly->position - point).length();
-        if (way <= float(friendly->rangeMin)) damage += boarded;
-        else if (way < friendly->GetMaxRangeData()) damage += friendly->attributes.attack;
+    for (const BattleShip* foe : me.otherSide().live()) {
+        const float way = (foe->getOPdestPos() - point).length();
+        if (way <= float(foe->rangeMin)) damage += boarded;
+        else if (way < foe->GetMaxRangeData()) damage += foe->attributes.attack;
     }
     return damage;
 }
@@ -170,14 +170,19 @@ SkillWishes AIAction::FarBombard(const BattleShip& foe) {
         turnGuns(planned, distanceTo(planned));
         return JugeIsInDamage() ? _WishDefence : 0;
     }
-    // On a circle around the foe, where his own side's ships leave most room.
+    // On a circle around her, where fewest others reach him; the sooner he is there, the longer he fires.
     const float radius = std::trunc(me.GetMaxRangeData() - 10);
-    std::map<int64_t, std::vector<engine::Point>> places;
+    engine::Point best = me.reachable(planned);
+    auto least = std::pair(std::numeric_limits<int64_t>::max(), 0.f);
     for (int32_t degrees = 0; degrees < 360; degrees += 10) {
         const float angle = float(degrees) * std::numbers::pi_v<float> / 180;
         const engine::Point place = planned + engine::Point{std::sin(angle), std::cos(angle)} * radius;
-        if (canReach(place)) places[getDamageAtPoint(place)].push_back(place);
+        if (!canReach(place)) continue;
+        const std::pair rank{getDamageAtPoint(place), distanceTo(place)};
+        if (rank >= least) continue;
+        least = rank;
+        best = place;
     }
-    sail(places.empty() ? me.reachable(planned) : anyOf(places.begin()->second), planned);
+    sail(best, planned);
     return 0;
 }

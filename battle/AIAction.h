@@ -41,7 +41,7 @@ private:
     // All that an anchored ship can do. False when its guns reach nobody.
     bool turnGuns(engine::Point aim, float distance);
     engine::Point placeBeside(const BattleShip& foe) const;
-    // What its own side could do to a ship at that place.
+    // What the foes could do to a ship at that place, once they are where they are ordered to.
     int64_t getDamageAtPoint(engine::Point point) const;
 
     BattleShip& me;
