@@ -168,7 +168,7 @@ engine::Point BattleShip::reachable(engine::Point place) const {
 int32_t BattleShip::getSpeed() const {
     const float base = float(attributes.speed);
     const float skilledSpeed = skilled({skills::speed, skills::greatSpeed}, base);
-    const float slowed = SkillTotalMgr::singleton()->GetCalculateValueByID(skills::slow, 0, otherCamp());
+    const float slowed = suffered(skills::slow, 0);
     const float bought = camp == _CampPlayer ? BuffSkillMgr::singleton()->getAddtionSpeed(base) : 0;
     return int32_t(skilledSpeed * std::max(0.f, 1 - slowed) + bought);
 }
@@ -233,7 +233,7 @@ bool BattleShip::AddBuff(int32_t skillID) {
 bool BattleShip::HasBuff(int32_t skillID) const { return std::ranges::count(fight.buffs, skillID); }
 bool BattleShip::RemoveBuff(int32_t skillID) { return std::erase(fight.buffs, skillID); }
 
-// --- Skills of its side ---
+// --- Skills ---
 
 float BattleShip::skilled(std::initializer_list<int32_t> skillIDs, float value, SkillEffects* effects) const {
     for (const int32_t id : skillIDs) {
@@ -243,6 +243,10 @@ float BattleShip::skilled(std::initializer_list<int32_t> skillIDs, float value, 
         return changed;
     }
     return value;
+}
+
+float BattleShip::suffered(int32_t skillID, float value) const {
+    return SkillTotalMgr::singleton()->GetCalculateValueByID(skillID, value, otherCamp());
 }
 
 float BattleShip::militaryInfluence() const {

@@ -169,7 +169,9 @@ private:
     // --- Skills of its side ---
     // As the first of them changes it that does so at all; notes the change.
     float skilled(std::initializer_list<int32_t> skillIDs, float value, SkillEffects* effects = nullptr) const;
-    // Its officer's.
+    // As one of the other side changes it.
+    float suffered(int32_t skillID, float value) const;
+    // Of its side's officer.
     float militaryInfluence() const;
 
     // --- Fighting (BattleShipCombat.cpp) ---

@@ -51,7 +51,10 @@ SkillWishes BattleShip::pirateAttackAI() {
         return _WishSpeed | _WishRepair | _WishDefence;
     }
     chooseTarget(stage == _StageWeak, haveSkills);
-    if (!target) return 0;
+    if (!target) {
+        CaculateCommand(position, direction);
+        return 0;
+    }
 
     AIAction captain(*this);
     SkillWishes wishes = (captain.*attack)(*target);

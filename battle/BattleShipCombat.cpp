@@ -10,7 +10,6 @@
 #include "model/Part.h"
 #include "model/Player.h"
 #include "model/Ship.h"
-#include "model/SkillTotalMgr.h"
 #include "online/CAchieve.h"
 
 namespace {
@@ -152,15 +151,14 @@ void BattleShip::UpdateBuffAttack(float dt) {
 }
 
 void BattleShip::BuffAttackObjEffect() {
-    SkillTotalMgr* skillsOfAll = SkillTotalMgr::singleton();
     _AttackEffect effect{0, 0, camp, slot, _AttackEffect::burning};
     for (const int32_t fire : {skills::burn, skills::greatBurn}) {
-        const auto damage = int32_t(skillsOfAll->GetCalculateValueByID(fire, 0, otherCamp()));
+        const auto damage = int32_t(suffered(fire, 0));
         if (effect.value > 0 || damage < 1 || !HasBuff(fire)) continue;
         effect.value = damage;
         effect.skills[fire] = damage;
     }
-    const float embers = skillsOfAll->GetCalculateValueByID(skills::embers, -1, otherCamp());
+    const float embers = suffered(skills::embers, -1);
     const bool holds = embers > 0 && HasBuff(skills::embers);
     if (holds) {
         constexpr int32_t mostHull = 100'000;

@@ -148,9 +148,15 @@ std::vector<Enemy> piratesOf(std::initializer_list<uint32_t> seas, int32_t ships
 
 void printBalance() {
     std::puts("Own fleet, officer  Against                        won  drawn  turns  left  damage");
+    // The player's ships act first in every frame, which counts most for those who board.
+    constexpr int32_t mostAgainstTheSame = 75;
     for (const uint32_t ship :
          {111001, 112004, 113007, 114010, 121002, 122005, 123008, 124011, 131003, 132006, 133009, 134012})
-        print({{ship, 3}, "the same: " + ShipBase::GetShipBase(ship)->getName(), {{ship, 3}}, 40, 60});
+        print({{ship, 3},
+               "the same: " + ShipBase::GetShipBase(ship)->getName(),
+               {{ship, 3}},
+               40,
+               mostAgainstTheSame});
 
     print({{131003, 1}, "a pirate of seas 1 and 2", piratesOf({1, 2}, 1), 60, 85});
     print({{132006, 3, 40}, "pirates of seas 4 and 5", piratesOf({4, 5}, 3), 60, 85});

@@ -1,12 +1,13 @@
 // Plays every level twice, won and lost, and prints how it ended: after how many days or turns, the three scores, and
 // the stars. With TIMES it also plays each so often to win and to lose, each time with other luck, and prints the scores
-// that half of the wins and a tenth of them reach:
+// that half of the wins and a tenth of them reach. It can draw the battle that wins a level:
 //
-//     challenge_bench [TIMES [LEVEL]]
+//     challenge_bench [TIMES [LEVEL [CHART.svg]]]
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <memory>
 #include <numeric>
 #include <string>
 #include <vector>
@@ -15,6 +16,7 @@
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
 #include "battle/ChallengeController.h"
+#include "bench/BattleChart.h"
 #include "bench/GreedyCaptain.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
@@ -150,6 +152,10 @@ void loseEverybody() {
 
 // --- In battle ---
 
+// None when nobody wants one.
+const char* picture = nullptr;
+std::unique_ptr<BattleChart> chart;
+
 // Both sides' orders, until the level ends.
 template <class Order>
 void fightBy(Order order) {
@@ -161,6 +167,7 @@ void fightBy(Order order) {
             controller().SetBattleState(_BattlePlanning);
         }
         controller().updateBattlefield(frameSeconds);
+        if (chart) chart->watch();
     }
 }
 
@@ -255,6 +262,7 @@ bool play(const Program& program, bool toWin, uint64_t luck) {
     ChallengeController* levels = ChallengeController::singleton();
     Challenge& level = *levels->getChallengeWithID(program.id);
     bringCaptain(level, toWin ? 0 : program.loser);
+    chart = picture && toWin ? std::make_unique<BattleChart>() : nullptr;
     levels->enterChallenge(program.id);
     (toWin ? program.win : program.lose)();
     if (running()) giveUp();
@@ -276,6 +284,7 @@ void showBoth(const Program& program) {
     for (const bool toWin : {true, false}) {
         uint64_t luck = 1;
         while (play(program, toWin, luck) != toWin && luck < patience) ++luck;
+        if (chart) chart->write(picture);
         print(*ChallengeController::singleton()->getChallengeWithID(program.id));
     }
 }
@@ -300,10 +309,11 @@ void playOften(const Program& program, int times) {
 int main(int count, char** arguments) {
     const int times = count > 1 ? std::atoi(arguments[1]) : 1;
     const uint32_t only = count > 2 ? uint32_t(std::atoi(arguments[2])) : 0;
-    if (times < 1 || count > 3) {
-        std::puts("usage: challenge_bench [TIMES [LEVEL]]");
+    if (times < 1 || count > 4) {
+        std::puts("usage: challenge_bench [TIMES [LEVEL [CHART.svg]]]");
         return 2;
     }
+    if (count == 4) picture = arguments[3];
     const GameFolder folder;
     FreshRecord record;
     GameModel::singleton()->loadBasicGameData();
