@@ -17,6 +17,9 @@ namespace {
 // From 0 to 1.
 float roll() { return float(randomIntBetween(0, 100'000)) * 0.00001f; }
 
+// Other players' ships may be of any strength.
+int32_t whole(float number) { return heldInt32(int64_t(number)); }
+
 // What armour lets through of an attack.
 float damageOf(float attack, float defence) {
     constexpr float halving = 150;
@@ -105,13 +108,13 @@ void BattleShip::FarAttackObjEffect(BattleShip& foe) {
     if (isCritical) damage = std::trunc(damage * 1.3f);
     if (damage < 1) return;
     effect.kind = isCritical ? _AttackEffect::criticalHit : _AttackEffect::hit;
-    effect.value = int32_t(damage);
+    effect.value = whole(damage);
     foe.parry(effect, _AttackEffect::miss);
     foe.AttackDura(effect);
 
     const float swept = skilled({skills::sweep}, -1);
     if (effect.value == 0 || swept <= 0) return;
-    effect.value = int32_t(std::max(1.f, float(foe.attributes.sailor) * swept + 0.5f));
+    effect.value = whole(std::max(1.f, float(foe.attributes.sailor) * swept + 0.5f));
     effect.skills = {{skills::sweep, effect.value}};
     foe.AttackSails(effect);
 }
@@ -133,7 +136,7 @@ void BattleShip::NearAttackObjEffect(BattleShip& foe) {
     const float mine = std::trunc(float(sailors) * militaryInfluence());
     const float losses = std::trunc(mine / float(foe.sailors) + float(randomIntBetween(100, 300)) / 100);
     _AttackEffect effect{camp, slot, foe.camp, foe.slot, _AttackEffect::boarding};
-    effect.value = int32_t(skilled({skills::boarding}, losses));
+    effect.value = whole(skilled({skills::boarding}, losses));
     if (const float more = float(effect.value) - losses; more != 0) effect.skills[skills::boarding] = more;
     foe.parry(effect, _AttackEffect::miss);
     foe.AttackSails(effect);
@@ -153,7 +156,7 @@ void BattleShip::UpdateBuffAttack(float dt) {
 void BattleShip::BuffAttackObjEffect() {
     _AttackEffect effect{0, 0, camp, slot, _AttackEffect::burning};
     for (const int32_t fire : {skills::burn, skills::greatBurn}) {
-        const auto damage = int32_t(suffered(fire, 0));
+        const int32_t damage = whole(suffered(fire, 0));
         if (effect.value > 0 || damage < 1 || !HasBuff(fire)) continue;
         effect.value = damage;
         effect.skills[fire] = damage;
@@ -163,14 +166,14 @@ void BattleShip::BuffAttackObjEffect() {
     if (holds) {
         constexpr int32_t mostHull = 100'000;
         const float damage = std::max(1.f, float(std::min(attributes.durable, mostHull)) * embers);
-        effect.value += int32_t(damage);
+        effect.value = whole(float(effect.value) + damage);
         effect.skills[skills::embers] = damage;
     }
     if (effect.value == 0) return;
     parry(effect, _AttackEffect::miss);
     AttackDura(effect);
     if (!holds || effect.kind == _AttackEffect::miss) return;
-    effect.value = int32_t(std::max(1.f, float(attributes.sailor) * embers));
+    effect.value = whole(std::max(1.f, float(attributes.sailor) * embers));
     effect.skills = {{skills::embers, effect.value}};
     AttackSails(effect);
 }
@@ -217,9 +220,9 @@ void BattleShip::GhostAttackObjEffect(const BattleShip& victim, BattleShip& foe)
     const float damage = damageOf(float(attributes.attack), float(foe.attributes.defense));
     if (damage < 1) return;
     effect.kind = _AttackEffect::ghostHit;
-    effect.value = int32_t(damage);
+    effect.value = whole(damage);
     foe.parry(effect, _AttackEffect::ghostMiss);
-    effect.value = int32_t(float(effect.value) * share);
+    effect.value = whole(float(effect.value) * share);
     foe.AttackDura(effect);
 }
 
@@ -227,7 +230,7 @@ void BattleShip::GhostAttackObjEffect(const BattleShip& victim, BattleShip& foe)
 
 void BattleShip::parry(_AttackEffect& effect, _AttackEffect::Kind parried) const {
     for (const int32_t shield : {skills::shield, skills::greatShield}) {
-        const auto through = int32_t(skilled({shield}, float(effect.value)));
+        const int32_t through = whole(skilled({shield}, float(effect.value)));
         if (through >= effect.value) continue;
         effect.skills[shield] = effect.value - through;
         effect.value = through;
