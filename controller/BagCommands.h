@@ -2,8 +2,12 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "platform/engine/Geometry.h"
+
+enum _PropertyType : int32_t;
+struct _GameAward;
 
 struct _GameProp {
     uint32_t id = 0;
@@ -26,4 +30,16 @@ class BagCommands {
 public:
     // Whether the player has it or not.
     _GameProp gamePropertyWithID(uint32_t id) const;
+    // In the city store, by its place among those of its type.
+    _GameProp gamePropertyWithTypeOnSaleAtIndex(_PropertyType type, int32_t index) const;
+
+    int32_t numOfPropertiesInPackage() const;
+    _GameProp gamePropertyInPackageAtIndex(int32_t index) const;
+    // Whether all of it finds room.
+    bool canHoldPropWithCount(uint32_t id, int32_t count) const;
+    bool canHoldGameAward(const std::vector<_GameAward>& awards) const;
+
+    // For coins: the whole item, or so many of a stack.
+    void sellPropertyInPackageAtIndex(int32_t index);
+    void sellPropertyInPackageAtIndex(int32_t index, int32_t count);
 };

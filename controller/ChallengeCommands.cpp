@@ -1,18 +1,140 @@
 #include "controller/ChallengeCommands.h"
 
+#include <algorithm>
+
+#include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
+#include "controller/Notify.h"
+#include "foundation/Global.h"
+#include "foundation/TrackMgr.h"
+#include "model/GameModel.h"
+#include "online/PackSend.h"
+#include "ui/toolkit/MessageBox.h"
 
 namespace {
 
-Challenge* running() { return ChallengeController::singleton()->getCurChallenge(); }
+// Players and the server count them from 1.
+constexpr uint32_t beforeFirst = 5;
+
+ChallengeController& levels() { return *ChallengeController::singleton(); }
+Challenge* running() { return levels().getCurChallenge(); }
+
+_GameChallenge viewOf(const Challenge* challenge) {
+    if (!challenge) return {};
+    return {
+        .id = challenge->id,
+        .type = challenge->type,
+        .isLocked = challenge->isLocked,
+        .level = challenge->level,
+        .score = challenge->score,
+        .name = challenge->name,
+        .description = challenge->description,
+        .details = challenge->details,
+        .unlockCondition = challenge->unlockCondition,
+        .successCondition = challenge->successCondition,
+        .startCoins = challenge->startMoney,
+        .selectable = challenge->selectable,
+        .required = challenge->required,
+        .hasUnlockTip = challenge->successCount == 1 && !challenge->openMessage.empty(),
+        .inMatch = challenge->inMatch,
+    };
+}
 
 } // namespace
 
-bool ChallengeCommands::isInChallenge() const { return running(); }
+// --- The list ---
 
-_GameChallenge ChallengeCommands::getCurrentChallenge() const {
-    return running() ? _GameChallenge{running()->id} : _GameChallenge();
+int32_t ChallengeCommands::numOfChallengeTotalWithType(int32_t type) const {
+    return levels().getNumberByType(type);
 }
+
+_GameChallenge ChallengeCommands::gameChallengeAtIndexWithType(int32_t type, int32_t index) const {
+    return viewOf(levels().getChallengeByType(type, index));
+}
+
+bool ChallengeCommands::IsShowMinePort() const {
+    constexpr uint32_t atSea[] = {9, 10, 15, 16, 17};
+    return !running() || !std::ranges::count(atSea, running()->id);
+}
+
+// --- The one that is played ---
+
+bool ChallengeCommands::isInChallenge() const { return running(); }
+_GameChallenge ChallengeCommands::getCurrentChallenge() const { return viewOf(running()); }
+bool ChallengeCommands::isCurChallengeSucceed() const { return running() && running()->isSucceed(); }
+int64_t ChallengeCommands::getKillEnemyNum() const { return BattleScene::singleton()->enemiesDestroyed; }
+
+void ChallengeCommands::SetCountDownInChallenge(bool hold) {
+    if (running()) running()->countdownPaused = hold;
+}
+
+// --- A match against a friend ---
+
+int32_t ChallengeCommands::getFindTrNumByFriend() const { return running() ? running()->friendTreasureCount : 0; }
+
+void ChallengeCommands::SetFindTrNumByFriend(int32_t treasures) {
+    if (running()) running()->friendTreasureCount = treasures;
+}
+
+int64_t ChallengeCommands::getFriendCoin() const { return running() ? running()->friendCoin : 0; }
+
+void ChallengeCommands::setFriendCoin(int64_t coins) {
+    if (running()) running()->friendCoin = coins;
+}
+
+// --- Afterwards ---
+
+int32_t ChallengeCommands::getLastChallenge() const { return levels().lastID - 1; }
+
+void ChallengeCommands::setSuccessCountInChallenge() {
+    if (Challenge* last = levels().getChallengeWithID(uint32_t(levels().lastID))) last->successCount = 2;
+}
+
+void ChallengeCommands::challengeUnlockTips(uint32_t id) {
+    Challenge* won = levels().getChallengeWithID(id);
+    if (!won || !won->unlockTips || !won->passed || won->unlockID <= beforeFirst) return;
+    MessageBox::showOK(StringWithFormat(BWLocalizedString("CHALLENGE_UNLOCK_DESC"), won->unlockID - beforeFirst));
+    won->unlockTips = false;
+}
+
+_GameChallengeResult ChallengeCommands::getGamechallengeResult(uint32_t id) const {
+    const Challenge* challenge = levels().getChallengeWithID(id);
+    if (!challenge) return {};
+    _GameChallengeResult result{.awardDataReady = challenge->awardDataReady};
+    for (size_t i = 0; i < result.lines.size(); ++i) {
+        result.lines[i] = {challenge->partLabels[i], challenge->partScores[i]};
+        result.total += challenge->partScores[i];
+    }
+    result.level = challenge->rate(result.total);
+    if (levels().chosenAdjutantIndex >= 0) result.experience = challenge->adjutantExp;
+    for (int32_t i = 0; i < Challenge::numOfAvailAwards(); ++i)
+        result.awards.push_back(challenge->getAvailAwardAtIndex(i));
+    return result;
+}
+
+void ChallengeCommands::requestChallengeAwardData(uint32_t id) {
+    PackSend::singleton()->sendRequestChallengeAwardData(int32_t(id - beforeFirst));
+}
+
+int32_t ChallengeCommands::getChallengeAwardResult(uint32_t id, int32_t turn) {
+    Challenge* challenge = levels().getChallengeWithID(id);
+    if (!challenge) return 0;
+    if (turn > 0) {
+        GameModel* model = GameModel::singleton();
+        if (model->getGold() < numofLotteryAgainGlod()) return 0;
+        model->ChangeGold(_Sub, numofLotteryAgainGlod());
+        notify(ListenerKind::Player);
+        TrackMgr::singleton()->addRawConsumeRecord("chall award", turn, numofLotteryAgainGlod(), 0, 0, 0);
+    }
+    return challenge->getAward();
+}
+
+bool ChallengeCommands::getAward(uint32_t id) {
+    Challenge* challenge = levels().getChallengeWithID(id);
+    return challenge && challenge->keepAward();
+}
+
+// --- What the screens report to it ---
 
 void ChallengeCommands::onPlayerEnterMarket() {
     if (running()) running()->onPlayerEnterMarket();

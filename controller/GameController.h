@@ -9,8 +9,10 @@
 #include "controller/AwardCommands.h"
 #include "controller/BagCommands.h"
 #include "controller/BattleCommands.h"
+#include "controller/BoxCommands.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/CityCommands.h"
+#include "controller/DigCommands.h"
 #include "controller/GameListener.h"
 #include "controller/IntervalTimer.h"
 #include "controller/MarketCommands.h"
@@ -57,8 +59,10 @@ class GameController : public ActivityCommands,
                        public AwardCommands,
                        public BagCommands,
                        public BattleCommands,
+                       public BoxCommands,
                        public ChallengeCommands,
                        public CityCommands,
+                       public DigCommands,
                        public MarketCommands,
                        public MineCommands,
                        public RecordCommands,
@@ -139,7 +143,10 @@ public:
     void eventAccumulationWine(int32_t total);
     void onGetChallengeScore(const _GCChallengeInfo& score);
     const _GCChallengeInfo& gameGCChallengeInfo() const { return challengeScore; }
-    // The defence against the world boss: it is over, and who did how much.
+    // The player has not yet looked at the defence against the world boss.
+    bool isDefendNews() const { return defendNews; }
+    void setDefendNews(bool on) { defendNews = on; }
+    // It is over, and who did how much.
     void noticeWorldBossFightFinish();
     void noticeDowanloadHeroFinish();
 
@@ -154,6 +161,8 @@ public:
     void NoticDownLoadMySwapTreasureList();
     void NoticDownLoadSwapTreasureLeftList();
     void NoticeUpdateTreasureExchange();
+    // He has sold some.
+    void NoticMyTreasureUpdate();
     void NoticeLoginFacebook();
     void NoticeInviteFriendSucceed(const std::string& text);
     void NoticeBackFacebookID();
@@ -179,4 +188,5 @@ private:
     std::optional<IntervalTimer> heartbeat;
     int32_t serverTime = 0;
     int32_t gameState = 0;
+    bool defendNews = true;
 };

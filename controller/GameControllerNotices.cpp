@@ -160,6 +160,10 @@ void GameController::NoticeUpdateTreasureExchange() {
     notify(ObserverKind::ExchangeTreasure, &GameListener::UpdateTreasureExchange);
 }
 
+void GameController::NoticMyTreasureUpdate() {
+    notify(ObserverKind::SellTreasure, &GameListener::UpdateMyTreasure);
+}
+
 void GameController::NoticeLoginFacebook() {
     notify(ObserverKind::Social, &GameListener::dealwithLoginFacebook);
     notify(ObserverKind::Social, &GameListener::eventAfterBindPlatform);

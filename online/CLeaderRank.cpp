@@ -1,6 +1,7 @@
 #include "online/CLeaderRank.h"
 
 #include "foundation/Lookup.h"
+#include "platform/engine/Clock.h"
 
 CLeaderRank* CLeaderRank::singleton() {
     static CLeaderRank ranks;
@@ -20,4 +21,9 @@ LEADERENTRY CLeaderRank::GetRanke(RANKETYPE board, int32_t index) const {
 
 void CLeaderRank::ReFreshLaskRanke(RANKETYPE board) {
     if (GetRankeCount(board) > 0) SetLastRanke(board, GetNowRanke(board));
+}
+
+bool CLeaderRank::isFresh(RANKETYPE board) const {
+    constexpr int64_t freshFor = 600;
+    return GetRankeCount(board) > 0 && engine::Clock::seconds() - get(board).requestTime <= freshFor;
 }

@@ -54,10 +54,15 @@ public:
     int32_t GetPeopleCount(RANKETYPE board) const { return get(board).people; }
     void SetPeopleCount(RANKETYPE board, int32_t number) { boards[board].people = number; }
 
+    // Whether it was asked for in the last ten minutes, and has come. The challenges' neighbours change all the time.
+    bool isFresh(RANKETYPE board) const;
+    void setRequestTime(RANKETYPE board, int64_t seconds) { boards[board].requestTime = seconds; }
+
 private:
     struct Board {
         std::vector<LEADERENTRY> entries;
         int32_t people = 0, lastRank = 0;
+        int64_t requestTime = 0;
     };
     const Board& get(RANKETYPE board) const;
 

@@ -18,6 +18,10 @@ public:
     void onForgeSucceed(uint32_t /*shipTypeID*/) {}
     void onObtainTreasure(uint32_t /*treasureID*/) {}
     void onExchangeTreasure(uint32_t /*offerID*/) {}
+    void onChangeSkill(int32_t /*skillID*/) {}
+    // 1 with the treasure, -1 without.
+    void onExcavationEnd(int32_t /*result*/) {}
+    void onPurchase(int32_t /*awardType*/, uint32_t /*id*/) {}
     void onRefreshPirate() {}
     void onRefreshSeaEvent() {}
 };

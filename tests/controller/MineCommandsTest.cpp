@@ -1,0 +1,107 @@
+#include "tests/world/MineTest.h"
+#include "world/MyPlayer.h"
+
+namespace {
+
+constexpr int32_t freeIsland = 1, annsIsland = 2, grabbedIsland = 3, foughtFor = 4, protectedIsland = 5,
+                  myIsland = 6;
+
+struct MineCommandsTest : MineTest {
+    MineCommandsTest() {
+        const int64_t since = at(22, 30);
+        saysIsland(7, freeIsland, _queryToShow, {{"status", 0}});
+        saysIsland(7, annsIsland, _queryToShow, heldBy(ann, since));
+        saysIsland(7, grabbedIsland, _queryToShow, heldBy(ann, since, 5, 60));
+        saysIsland(7, foughtFor, _queryToShow, heldBy(ann, since, 3));
+        saysIsland(7, protectedIsland, _queryToShow, heldBy(ann, since, 4));
+        player()->setMoney(500);
+        fight->setFightTimes(1);
+        fight->setBuyTimes(0);
+        heard();
+    }
+
+    GameController* controller = GameController::singleton();
+};
+
+TEST_F(MineCommandsTest, SayWhoMayAttackWhom) {
+    const struct {
+        int32_t island, mayTake, mayGrab;
+    } islands[] = {
+        {freeIsland, 0, 0}, {annsIsland, 0, 0},      {grabbedIsland, 0, 8},
+        {foughtFor, 6, 6},  {protectedIsland, 7, 7}, {-1, 6, 6},
+    };
+    for (const auto& c : islands) {
+        EXPECT_EQ(controller->onOccupyPreDeal(c.island), c.mayTake) << c.island;
+        EXPECT_EQ(controller->onGrabPreDeal(c.island), c.mayGrab) << c.island;
+    }
+
+    const struct {
+        const char* situation;
+        int32_t fights, bought;
+        int64_t coins;
+        int32_t mayTake, mayGrab;
+    } captains[] = {
+        {"no battle left", 0, 1, 500, 1, 1},
+        {"and none to buy", 0, 2, 0, 2, 2},
+        {"too poor for a defeat", 1, 2, 499, 3, 0},
+    };
+    for (const auto& c : captains) {
+        fight->setFightTimes(c.fights);
+        fight->setBuyTimes(c.bought);
+        player()->setMoney(c.coins);
+        EXPECT_EQ(controller->onOccupyPreDeal(annsIsland), c.mayTake) << c.situation;
+        EXPECT_EQ(controller->onGrabPreDeal(annsIsland), c.mayGrab) << c.situation;
+    }
+
+    player()->setMoney(500);
+    saysIsland(7, myIsland, _queryToShow, heldBy(me, at(22, 30)));
+    EXPECT_EQ(controller->onOccupyPreDeal(annsIsland), 5);
+    EXPECT_EQ(controller->onGrabPreDeal(annsIsland), 0);
+    login({{"RFOccupyTotalTime", 3600}});
+    fight->setFightTimes(0);
+    EXPECT_EQ(controller->onOccupyPreDeal(annsIsland), 4) << "before all else";
+}
+
+TEST_F(MineCommandsTest, ShowAnIslandAndItsHolder) {
+    const _MineislandData anns = controller->getIslandDataByIndexWithGrade(_mineIslandPoor, annsIsland);
+    EXPECT_EQ(anns.state, _islandOthers);
+    EXPECT_EQ(anns.nickname, "Captain 2");
+    EXPECT_EQ(anns.occupyTime, at(22, 30));
+    EXPECT_EQ(controller->getIncome(_mineIslandPoor, annsIsland).coins, 300);
+    EXPECT_EQ(controller->getIncome(_mineIslandPoor, freeIsland).coins, 0);
+    EXPECT_EQ(controller->getIncome(_mineIslandPoor, 100).coins, 0);
+    EXPECT_EQ(controller->getIslandDataByIndexWithGrade(_mineIslandNone, annsIsland).roleID, 0);
+}
+
+TEST_F(MineCommandsTest, FindTheIslandUnderTheShip) {
+    const std::pair<engine::Point, int32_t> cases[] = {{{665, 1085}, 21}, {{265, 285}, 0}, {{4000, 4000}, 99}};
+    for (const auto& [place, island] : cases) {
+        model->getMyPlayer()->position = place;
+        EXPECT_EQ(controller->getPlayerNearestIslandID(), island);
+    }
+}
+
+TEST_F(MineCommandsTest, AskTheServerAndAwaitItsAnswer) {
+    controller->sendResourceFightQueryMine(_mineIslandPoor, annsIsland, _queryToShow);
+    EXPECT_EQ(heard(), (std::vector<std::string>{"15/7 mineid 2 queryType 0", "15/9 fightInfoQueryType 1"}));
+    controller->sendResourceChallengeFightMine(_mineIslandPoor, annsIsland);
+    saysIsland(3, annsIsland, _queryOccupyBattle, heldBy(ann, at(22, 30)));
+    controller->sendResourceGrabFightMine(_mineIslandPoor, grabbedIsland);
+    saysIsland(13, grabbedIsland, _queryGrabBattle, heldBy(ann, at(22, 30)));
+    EXPECT_EQ(mayFight, (std::vector<int32_t>{annsIsland, grabbedIsland}));
+}
+
+TEST_F(MineCommandsTest, BattlesAreSoldUntilTheDaysLimit) {
+    model->setGold(20);
+    const struct {
+        int32_t result;
+        int64_t fights, nextPrice;
+    } purchases[] = {{0, 6, 10}, {0, 11, 0}, {2, 11, 0}};
+    for (const auto& c : purchases) {
+        EXPECT_EQ(controller->buyFightTimes(), c.result);
+        EXPECT_EQ(controller->getFightTimes(), c.fights);
+        EXPECT_EQ(controller->getBuyFightTimesGoldCost(), c.nextPrice);
+    }
+}
+
+} // namespace
