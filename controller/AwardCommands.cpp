@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "controller/GameController.h"
+#include "controller/Notify.h"
 #include "foundation/Global.h"
 #include "model/AdjutantMgr.h"
 #include "model/Award.h"
@@ -18,30 +19,58 @@ namespace {
 
 struct AwardKind {
     _AwardType type;
+    // Who hears that the player has picked it up; `count` for nobody.
+    ListenerKind listeners;
     // In letters from the server; some write the second.
     std::string_view name, otherName;
+    // The text for what has no id.
+    const char* title;
     // In the common sheet, and in a file with the award's id.
     const char *iconFrame, *iconFile;
-    // Of the text that names it.
-    const char* nameKey;
 };
 constexpr AwardKind awardKinds[] = {
-    {_AwardTypeProp, "prop", "property", "", "", "PROPERTY_NAME_%u"},
-    {_AwardTypePart, "part", "", "", "component-icon-%u.png", "COMPONENT_NAME_%u"},
-    {_AwardTypeCoin, "coin", "", "coin-icon.png", "coin-icon.png", "STRING_01019"},
-    {_AwardTypeGold, "gold", "", "gold-icon.png", "gold-icon.png", "STRING_01018"},
-    {_AwardTypeReputation, "rep", "reputation", "reputation-icon.png", "reputation-icon.png", "STRING_02003"},
-    {_AwardTypeGoods, "goods", "", "", "goods-icon-%u.png", "GOODS_NAME_%u"},
-    {_AwardTypeSupply, "", "", "food-icon.png", "", "STRING_2075"},
-    {_AwardTypeSailor, "", "", "sailor-icon.png", "", "STRING_2077"},
-    {_AwardTypeTreasure, "treasure", "", "", "treasure-icon-%u.png", "TREASURE_NAME_%u"},
-    {_AwardTypeExperience, "exp", "", "", "", "STRING_01008"},
+    {_AwardTypeProp, ListenerKind::Package, "prop", "property", "", "", ""},
+    {_AwardTypePart, ListenerKind::Part, "part", "", "", "", "component-icon-%u.png"},
+    {_AwardTypeCoin, ListenerKind::Player, "coin", "", "STRING_01019", "coin-icon.png", "coin-icon.png"},
+    {_AwardTypeGold, ListenerKind::Player, "gold", "", "STRING_01018", "gold-icon.png", "gold-icon.png"},
+    {_AwardTypeReputation, ListenerKind::Player, "rep", "reputation", "STRING_02003", "reputation-icon.png",
+     "reputation-icon.png"},
+    {_AwardTypeGoods, ListenerKind::HoldGoods, "goods", "", "", "", "goods-icon-%u.png"},
+    {_AwardTypeSupply, ListenerKind::Fleet, "", "", "STRING_2075", "food-icon.png", ""},
+    {_AwardTypeSailor, ListenerKind::Fleet, "", "", "STRING_2077", "sailor-icon.png", ""},
+    {_AwardTypeTreasure, ListenerKind::count, "treasure", "", "", "", "treasure-icon-%u.png"},
+    {_AwardTypeMaterial, ListenerKind::Package, "", "", "", "", ""},
+    {_AwardTypeExperience, ListenerKind::Adjutant, "exp", "", "STRING_01008", "", ""},
 };
 
 const AwardKind& kindOf(int32_t type) {
-    static constexpr AwardKind unknown{_AwardTypeNone, "", "", "", "", ""};
+    static constexpr AwardKind unknown{_AwardTypeNone, ListenerKind::count, "", "", "", "", ""};
     const auto kind = std::ranges::find(awardKinds, type, &AwardKind::type);
     return kind == std::end(awardKinds) ? unknown : *kind;
+}
+
+// Coins and the like can also be taken.
+void give(int32_t type, uint32_t id, int64_t number) {
+    switch (type) {
+    case _AwardTypeProp: player().addProperty(id, false, number); break;
+    case _AwardTypePart:
+        for (int64_t i = std::min<int64_t>(number, Player::maxParts); i > 0; --i)
+            player().addPart(Part::createPartWithAddAppend(id, false));
+        break;
+    case _AwardTypeCoin: player().addCoins(number); break;
+    case _AwardTypeGold:
+        GameModel::singleton()->ChangeGold(number < 0 ? _Sub : _Add, uint32_t(std::abs(number)));
+        break;
+    case _AwardTypeReputation: player().addReputation(number); break;
+    case _AwardTypeGoods: player().addCargo(id, number, 0); break;
+    case _AwardTypeSupply: player().getFleet().addSupply(number); break;
+    case _AwardTypeSailor: player().getFleet().addSailor(number); break;
+    case _AwardTypeTreasure: TreasureMgr::singleton()->addTreasureWithID(id, number); break;
+    case _AwardTypeMaterial: player().addMaterialProperty(id, number); break;
+    case _AwardTypeExperience: AdjutantMgr::singleton()->addExp(number); break;
+    // Treasure boxes put their award boxes into the bag themselves.
+    default: break;
+    }
 }
 
 } // namespace
@@ -62,8 +91,14 @@ _GameAward AwardCommands::awardFromDict(const engine::Value& dict) {
 }
 
 std::string AwardCommands::nameWithAward(int32_t type, uint32_t id) const {
-    const char* key = kindOf(type).nameKey;
-    return *key ? BWLocalizedString(StringWithFormat(key, id)) : "";
+    const GameController* controller = GameController::singleton();
+    switch (type) {
+    case _AwardTypeProp: return controller->gamePropertyWithID(id).name;
+    case _AwardTypePart: return controller->gamePartWithID(id).name;
+    case _AwardTypeGoods: return controller->gameGoodsByID(id).name;
+    case _AwardTypeTreasure: return controller->gameTreasureWithID(id).name;
+    default: return BWLocalizedString(kindOf(type).title);
+    }
 }
 
 std::string AwardCommands::iconFrameNameWithAward(int32_t type, uint32_t) const { return kindOf(type).iconFrame; }
@@ -82,26 +117,16 @@ std::string AwardCommands::iconTextWithAward(const _GameAward& award) const {
 }
 
 void AwardCommands::gainAward(const _GameAward& award) {
-    const int64_t number = award.number;
-    if (number == 0) return;
-    GameModel* model = GameModel::singleton();
-    switch (award.type) {
-    case _AwardTypeProp: player().addProperty(award.subID, false, number); break;
-    case _AwardTypePart:
-        for (int64_t i = std::min<int64_t>(number, Player::maxParts); i > 0; --i)
-            player().addPart(Part::createPartWithAddAppend(award.subID, false));
-        break;
-    case _AwardTypeCoin: player().addCoins(number); break;
-    case _AwardTypeGold: model->ChangeGold(_Add, uint32_t(number)); break;
-    case _AwardTypeReputation: player().addReputation(number); break;
-    case _AwardTypeGoods: player().addCargo(award.subID, number, 0); break;
-    case _AwardTypeSupply: player().getFleet().addSupply(number); break;
-    case _AwardTypeSailor: player().getFleet().addSailor(number); break;
-    case _AwardTypeTreasure: TreasureMgr::singleton()->addTreasureWithID(award.subID, number); break;
-    case _AwardTypeMaterial: player().addMaterialProperty(award.subID, number); break;
-    case _AwardTypeExperience: AdjutantMgr::singleton()->addExp(number); break;
-    // Treasure boxes put their award boxes into the bag themselves.
-    case _AwardTypeBox:
-    case _AwardTypeNone: break;
+    if (award.number > 0) give(award.type, award.subID, award.number);
+}
+
+void AwardCommands::pickupItem(_AwardType type, uint32_t id, int32_t count, bool notForSale) {
+    if (type == _AwardTypeProp) {
+        // As many as the bag takes.
+        while (count > 0 && player().addProperty(id, notForSale, 1)) --count;
+    } else {
+        give(type, id, count);
     }
+    const ListenerKind listeners = kindOf(type).listeners;
+    if (listeners != ListenerKind::count) notify(listeners);
 }

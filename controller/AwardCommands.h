@@ -16,6 +16,8 @@ class AwardCommands {
 public:
     // Gives it to the player without telling the screens.
     void gainAward(const _GameAward& award);
+    // He picks it up, and they hear of it. A count below 0 takes coins, gold or the like away.
+    void pickupItem(_AwardType type, uint32_t id, int32_t count, bool notForSale);
 
     // The types' names in letters from the server: "prop", "part", "coin" and so on. Some types have none.
     static std::string awardTypeToString(int32_t type);

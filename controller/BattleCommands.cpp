@@ -2,6 +2,7 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
+#include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "model/AdjutantMgr.h"
 #include "model/SkillTotalMgr.h"
@@ -9,6 +10,47 @@
 namespace {
 
 BattleScene& battle() { return *BattleScene::singleton(); }
+
+// In battle some bosses come with another sail.
+constexpr struct {
+    uint32_t boss, shown;
+} sails[] = {
+    {434033, 334025}, {434034, 334024}, {434035, 334027}, {434082, 334064}, {434083, 334081}, {434094, 434047},
+};
+
+_GameBoat typeShownFor(uint32_t id) {
+    const GameController* controller = GameController::singleton();
+    for (const auto& sail : sails) {
+        if (sail.boss == id) return controller->gameBoatWithID(sail.shown);
+    }
+    return controller->gameBoatWithID(id);
+}
+
+_GameFightShip viewOf(const BattleShip* ship) {
+    if (!ship || !ship->isPlaced()) return {};
+    const _GameBoat type = typeShownFor(ship->id);
+    constexpr float secondsOfTurn = 4.5f;
+    return {
+        .id = type.id,
+        .imageID = type.imageID,
+        .name = type.name,
+        .position = ship->position,
+        .direction = ship->direction,
+        .state = ship->state,
+        .sailor = ship->sailors,
+        .sailorMax = ship->maxSailors,
+        .durable = ship->hull,
+        .durableMax = ship->maxHull,
+        .reach = int32_t(ship->GetMaxMoveDistance()),
+        .ownReach = int32_t(float(ship->attributes.speed) * secondsOfTurn),
+        .sideGuns = ship->sideGuns,
+        .bowGuns = ship->bowGuns,
+        .rangeMin = ship->rangeMin,
+        .rangeMax = int32_t(ship->GetMaxRangeData()),
+        .angle = ship->angle,
+        .takesOrders = !(ship->flags & _TakesNoOrders),
+    };
+}
 
 bool useSkill(_CampType camp, int32_t skillID, int64_t military) {
     MilitaryAlgorithm* skill = SkillTotalMgr::singleton()->getBattleSkill(camp, skillID);
@@ -23,6 +65,46 @@ bool useSkill(_CampType camp, int32_t skillID, int64_t military) {
 }
 
 } // namespace
+
+bool BattleCommands::isInBattle() const { return battle().active; }
+_BattleCreateType BattleCommands::GetBattleCreateType() const { return battle().kind; }
+_BattleSceneType BattleCommands::getBattleState() const { return battle().getPhase(); }
+_BattleOverType BattleCommands::GetBattleOverType() const { return battle().over; }
+int64_t BattleCommands::GetBattleTurnNumber() const { return battle().turns; }
+
+_GameBattlefieldRange BattleCommands::getGameBattlefieldRange() const {
+    return {battle().area, battle().viewPoint1, battle().viewPoint2, battle().zone};
+}
+
+_BattleResult BattleCommands::SetBattleReshult() const {
+    constexpr size_t most = 5;
+    _BattleResult result{
+        .reputation = battle().reputation,
+        .sailorsLost = battle().sailorsLost,
+        .supplyLost = battle().supplyLost,
+        .experience = battle().experience,
+    };
+    for (const NPCDrop::Kind kind : {NPCDrop::treasure, NPCDrop::prop, NPCDrop::goods, NPCDrop::part}) {
+        for (const NPCDrop& drop : battle().gains) {
+            if (drop.kind == kind && result.drops.size() < most) result.drops.push_back(drop);
+        }
+    }
+    return result;
+}
+
+// --- Ships ---
+
+_GameFightShip BattleCommands::GameFightShipInPlayerAtIndex(int32_t slot) const {
+    return viewOf(battle().GetBattleShip(_CampPlayer, slot));
+}
+
+_GameFightShip BattleCommands::GameFightShipInEnemyAtIndex(int32_t slot) const {
+    return viewOf(battle().GetBattleShip(_CampEnemy, slot));
+}
+
+_GameFightShip BattleCommands::GetFlagShip(_CampType camp) const { return viewOf(battle().side(camp).flagship); }
+
+// --- Orders ---
 
 void BattleCommands::SetBattleState(_BattleSceneType phase) { battle().setPhase(phase); }
 

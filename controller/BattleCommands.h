@@ -1,14 +1,19 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 #include "platform/engine/Geometry.h"
 
+enum _BattleCreateType : int32_t;
+enum _BattleOverType : int32_t;
 enum _BattleSceneType : int32_t;
 enum _CampType : int32_t;
 enum _Direction : int32_t;
+
 struct _MovePathSign;
+struct NPCDrop;
 
 // A side's skill in a battle: 1 the player's, 2 the enemy's.
 struct _skillUse {
@@ -21,14 +26,67 @@ struct _updateSkillCountDownInfo {
     int32_t camp = 0;
 };
 
+// The battlefield: a ship beyond its edge has fled.
+struct _GameBattlefieldRange {
+    engine::Rect area;
+    // Places that the screen shows first; (0, 0) for none.
+    engine::Point viewPoint1, viewPoint2;
+    // What the player must reach in some challenges.
+    engine::Rect zone;
+};
+
+// A ship in battle.
+struct _GameFightShip {
+    // Of its type, as the screen shows it; 0 for an empty place.
+    uint32_t id = 0;
+    int32_t imageID = 0;
+    std::string name;
+    engine::Point position;
+    _Direction direction{};
+    // 1 it fights, 2 it is sunk, 3 it has got away.
+    int32_t state = 0;
+    int64_t sailor = 0, sailorMax = 0;
+    int64_t durable = 0, durableMax = 0;
+    // How far it gets in a turn, and how far by its own speed.
+    int32_t reach = 0, ownReach = 0;
+    // Where its guns stand, how far they fire, and how many degrees to each side.
+    bool sideGuns = false, bowGuns = false;
+    int32_t rangeMin = 0, rangeMax = 0, angle = 0;
+    bool takesOrders = true;
+};
+
+// What the player sees when a battle is over.
+struct _BattleResult {
+    int64_t reputation = 0;
+    int64_t sailorsLost = 0, supplyLost = 0;
+    // Of his officer.
+    int64_t experience = 0;
+    // Five at the most, the rarest kinds first. Losses are below 0.
+    std::vector<NPCDrop> drops;
+};
+
 // The battle that runs.
 class BattleCommands {
 public:
+    bool isInBattle() const;
+    _BattleCreateType GetBattleCreateType() const;
+    _BattleSceneType getBattleState() const;
+    _BattleOverType GetBattleOverType() const;
+    // That are over.
+    int64_t GetBattleTurnNumber() const;
+    _GameBattlefieldRange getGameBattlefieldRange() const;
+    _BattleResult SetBattleReshult() const;
+
+    // --- Ships, by their slots ---
+    _GameFightShip GameFightShipInPlayerAtIndex(int32_t slot) const;
+    _GameFightShip GameFightShipInEnemyAtIndex(int32_t slot) const;
+    _GameFightShip GetFlagShip(_CampType camp) const;
+
+    // --- Orders ---
     // Begins a phase of the turn.
     void SetBattleState(_BattleSceneType phase);
     // Nothing for a ship that isn't there or takes no orders.
     void SetPlayerShipMove(int32_t slot, engine::Point destination, _Direction heading);
-
     // The marks of its way there; beyond the reach point only a skill's speed takes it.
     std::vector<_MovePathSign> getMovePathSign(engine::Point from, engine::Point to, engine::Point reach) const;
 

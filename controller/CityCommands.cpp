@@ -1,5 +1,10 @@
 #include "controller/CityCommands.h"
 
+#include <algorithm>
+
+#include "battle/ChallengeController.h"
+#include "controller/GameController.h"
+#include "controller/Notify.h"
 #include "foundation/Global.h"
 #include "model/CCityManager.h"
 #include "model/Player.h"
@@ -54,6 +59,23 @@ _GameCity viewOf(const City* city) {
     return view;
 }
 
+// Whoever has won the challenge finds the next one in that city.
+constexpr struct {
+    uint32_t city, challenge;
+} gates[] = {
+    {1004, 11}, {1005, 16}, {1013, 13}, {1021, 15}, {1026, 14}, {1031, 12}, {2004, 9},
+    {2007, 6},  {2016, 7},  {2017, 19}, {2017, 8},  {2019, 10}, {4009, 23}, {9005, 26},
+};
+// And everybody finds the first one in these.
+constexpr uint32_t firstChallenge = 6;
+constexpr std::array<uint32_t, 2> firstCities{2009, 2014};
+
+PortPurchaseStatus buyInPort(PortPurchaseStatus (Player::*service)()) {
+    const PortPurchaseStatus status = (player().*service)();
+    notify({ListenerKind::Player, ListenerKind::Fleet});
+    return status;
+}
+
 } // namespace
 
 _GameCity CityCommands::gameCity() const { return viewOf(player().getInCity()); }
@@ -66,6 +88,68 @@ int32_t CityCommands::numOfCitiesInMap(uint32_t mapID) const {
     return CCityManager::singleton()->numOfCitiesInMap(mapID);
 }
 
+int32_t CityCommands::numOfFoundCitiesInMap(uint32_t mapID) const {
+    return CCityManager::singleton()->numOfFoundCitiesInMap(mapID);
+}
+
 _GameCity CityCommands::gameCityInMapAtIndex(uint32_t mapID, int32_t index) const {
     return viewOf(CCityManager::singleton()->cityInMapAtIndex(mapID, index));
+}
+
+int32_t CityCommands::goodsProductCityNum(uint32_t goodsID) const {
+    return int32_t(std::ranges::count_if(CCityManager::singleton()->getCities(),
+                                         [&](const auto& entry) { return entry.second->isSaleGoods(goodsID); }));
+}
+
+bool CityCommands::isInCityPort(uint32_t cityID, engine::Point ship) const {
+    const City* city = CCityManager::singleton()->GetCity(cityID);
+    return city && city->isInPortDistance(ship);
+}
+
+void CityCommands::unLockChallengeByArriveCity(uint32_t cityID) {
+    ChallengeController* challenges = ChallengeController::singleton();
+    if (challenges->getCurChallenge()) return;
+    const auto unlock = [&](uint32_t id) {
+        if (Challenge* challenge = challenges->getChallengeWithID(id)) challenge->isLocked = false;
+    };
+    if (std::ranges::count(firstCities, cityID)) unlock(firstChallenge);
+    for (const auto& gate : gates) {
+        const Challenge* won = gate.city == cityID ? challenges->getChallengeWithID(gate.challenge) : nullptr;
+        if (!won || !won->passed) continue;
+        unlock(won->unlockID);
+        GameController::singleton()->challengeUnlockTips(gate.challenge);
+        return;
+    }
+}
+
+// --- In port ---
+
+PortPurchaseStatus CityCommands::gameAddSailor() { return buyInPort(&Player::addSailor); }
+PortPurchaseStatus CityCommands::gameAddSupply() { return buyInPort(&Player::addSupply); }
+PortPurchaseStatus CityCommands::gameAddDurable() { return buyInPort(&Player::addDurable); }
+
+bool CityCommands::canLeave() const {
+    const Fleet& fleet = player().getFleet();
+    return fleet.getSupply() > 0 && fleet.getSailor() > 0;
+}
+
+// --- At the town hall ---
+
+bool CityCommands::needReliefInCity() const { return player().NeedRelief(); }
+
+int32_t CityCommands::playerGetReliefInCity() {
+    constexpr int32_t relief = 10'000;
+    player().addCoins(relief);
+    notify(ListenerKind::Player);
+    return relief;
+}
+
+bool CityCommands::doInvestmentInCity(int64_t coins) {
+    City* city = player().getInCity();
+    coins = std::min(coins, player().getMoney());
+    if (!city || coins <= 0) return false;
+    city->gainInvestment(coins);
+    player().addCoins(-coins);
+    notify({ListenerKind::Player, ListenerKind::City});
+    return true;
 }

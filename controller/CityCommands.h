@@ -6,6 +6,8 @@
 
 #include "platform/engine/Geometry.h"
 
+struct PortPurchaseStatus;
+
 struct _GameCity {
     static constexpr int32_t investmentStep = 15000;
 
@@ -40,5 +42,27 @@ public:
     _GameCity gameCity() const;
     _GameCity gameCityByID(uint32_t cityID) const;
     int32_t numOfCitiesInMap(uint32_t mapID) const;
+    int32_t numOfFoundCitiesInMap(uint32_t mapID) const;
     _GameCity gameCityInMapAtIndex(uint32_t mapID, int32_t index) const;
+    // How many sell these goods.
+    int32_t goodsProductCityNum(uint32_t goodsID) const;
+    // Whether a ship at this point can enter it.
+    bool isInCityPort(uint32_t cityID, engine::Point ship) const;
+    // Who arrives in some cities, or is there when he comes to the game, finds the next challenge.
+    void unLockChallengeByArriveCity(uint32_t cityID);
+    void unLockChallengeByAtCity(uint32_t cityID) { unLockChallengeByArriveCity(cityID); }
+
+    // --- In port: as much as his coins pay for ---
+    PortPurchaseStatus gameAddSailor();
+    PortPurchaseStatus gameAddSupply();
+    PortPurchaseStatus gameAddDurable();
+    // With some crew, and something for them to eat.
+    bool canLeave() const;
+
+    // --- At the town hall ---
+    // Whoever has hardly anything gets relief money. Answers how much.
+    bool needReliefInCity() const;
+    int32_t playerGetReliefInCity();
+    // As much of it as he has. False when nothing was invested.
+    bool doInvestmentInCity(int64_t coins);
 };

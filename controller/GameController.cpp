@@ -9,6 +9,7 @@
 #include "foundation/Global.h"
 #include "foundation/JsonObject.h"
 #include "foundation/TrackMgr.h"
+#include "model/City.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Time.h"
@@ -108,4 +109,8 @@ std::string GameController::socialPlayer() const {
 void GameController::addReputation(int32_t change) {
     player().addReputation(change);
     notify(ListenerKind::Player);
+}
+
+void GameController::setPlayerPositionAtLocalCity() {
+    if (const City* city = player().getInCity()) GameModel::singleton()->getMyPlayer()->position = city->getPort();
 }

@@ -17,6 +17,7 @@
 #include "controller/IntervalTimer.h"
 #include "controller/MarketCommands.h"
 #include "controller/MineCommands.h"
+#include "controller/PartCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/SeaCommands.h"
 #include "controller/ShipCommands.h"
@@ -65,6 +66,7 @@ class GameController : public ActivityCommands,
                        public DigCommands,
                        public MarketCommands,
                        public MineCommands,
+                       public PartCommands,
                        public RecordCommands,
                        public SeaCommands,
                        public ShipCommands,
@@ -113,6 +115,8 @@ public:
     // By the account's name, the name on the social platform, or the role's number.
     std::string socialPlayer() const;
     void addReputation(int32_t change);
+    // His ship lies in the port of the city where he is, or was last.
+    void setPlayerPositionAtLocalCity();
 
     // --- What happens at sea ---
     void eventSeasonChanged(uint32_t season);

@@ -1,12 +1,37 @@
 #include "controller/MarketCommands.h"
 
+#include <algorithm>
+
 #include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "foundation/Lookup.h"
-#include "model/City.h"
+#include "foundation/TrackMgr.h"
+#include "model/CCityManager.h"
+#include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/Product.h"
+#include "model/QuotationGenerator.h"
 
 namespace {
+
+_GameGoods viewOf(const Product* product) {
+    if (!product) return {};
+    return {product->getID(), product->getName(), product->getIcon(), product->getType(), product->getArea()};
+}
+
+_GameMarketGoods viewOf(const City* city, int32_t index) {
+    const Goods* goods = city ? city->getSaleShownGoods(index) : nullptr;
+    if (!goods) return {};
+    const int64_t price = goods->getActualPriceForBuy(city), usual = goods->getPrice();
+    const int64_t stock = goods->getRestNumber();
+    return {
+        viewOf(goods->getProduct()),
+        price,
+        usual > 0 ? price * 100 / usual : 0,
+        stock,
+        stock - std::max<int64_t>(0, goods->getDeliquty() - goods->getBuyAmount()),
+    };
+}
 
 void tellTraders() {
     notify(ListenerKind::Player);
@@ -16,6 +41,35 @@ void tellTraders() {
 
 } // namespace
 
+_GameGoods MarketCommands::gameGoodsByID(uint32_t id) const { return viewOf(Product::GetProduct(id)); }
+
+// --- Markets ---
+
+int32_t MarketCommands::numOfMarketGoods() const { return numOfMarketGoodsInCity(player().getInCityID()); }
+
+int32_t MarketCommands::numOfMarketGoodsInCity(uint32_t cityID) const {
+    const City* city = CCityManager::singleton()->GetCity(cityID);
+    return city ? city->numOfSaleShownGoods() : 0;
+}
+
+_GameMarketGoods MarketCommands::gameMarketGoodsAtIndex(int32_t index) const {
+    return viewOf(player().getInCity(), index);
+}
+
+_GameMarketGoods MarketCommands::gameMarketGoodsAtIndexInCity(int32_t index, uint32_t cityID) const {
+    return viewOf(CCityManager::singleton()->GetCity(cityID), index);
+}
+
+bool MarketCommands::isSaleGoods(uint32_t cityID, uint32_t goodsID) const {
+    const City* city = CCityManager::singleton()->GetCity(cityID);
+    return city && city->isSaleGoods(goodsID);
+}
+
+int64_t MarketCommands::tryToBuyGoodsAtIndex(int32_t index) const {
+    const City* city = player().getInCity();
+    return city ? player().tryBuyGoods(city->getSaleShownGoods(index)) : 0;
+}
+
 void MarketCommands::buyGoodsAtIndex(int32_t index, int32_t amount) {
     const City* city = player().getInCity();
     if (!city) return;
@@ -24,9 +78,67 @@ void MarketCommands::buyGoodsAtIndex(int32_t index, int32_t amount) {
     GameController::singleton()->onAddCargo();
 }
 
+// --- The hold ---
+
+int32_t MarketCommands::numOfHoldGoods() const { return int32_t(player().getCargo().size()); }
+
+_GameHoldGoods MarketCommands::gameHoldGoodsAtIndex(int32_t index) const {
+    const Cargo* batch = elementAt(player().getCargo(), index);
+    const Goods* goods = batch ? batch->getGoodsInLocalCity() : nullptr;
+    if (!goods) return {};
+    return {
+        viewOf(batch->getProduct()),
+        goods->getActualPriceForSale(player().getInCity()),
+        batch->getCost(),
+        batch->getQuantity(),
+    };
+}
+
 void MarketCommands::sellGoodsAtIndex(int32_t index, int32_t amount) {
     const Cargo* batch = elementAt(player().getCargo(), index);
     if (!batch) return;
     player().sellGoods(batch, amount);
     tellTraders();
+}
+
+// --- News of the market ---
+
+_GameGoodsRefresh MarketCommands::gameGoodsRefresh() const {
+    const QuotationGenerator* news = QuotationGenerator::singleton();
+    return {
+        .restByCoin = news->restNumGenerateByCoin(),
+        .mostByCoin = news->getMaxNumGenerateByCoin(),
+        .coins = news->getCoinForGenerate(),
+        .gold = news->getGoldForGenerate(),
+    };
+}
+
+int64_t MarketCommands::getRefreshCoolingTime() const {
+    return QuotationGenerator::singleton()->restTimeForNextGenerateByCoin();
+}
+
+int32_t MarketCommands::isCoinRefresh() const {
+    const QuotationGenerator* news = QuotationGenerator::singleton();
+    if (player().getMoney() < news->getCoinForGenerate()) return -1;
+    if (news->restNumGenerateByCoin() == 0) return -2;
+    return news->restTimeForNextGenerateByCoin() > 0 ? -3 : 1;
+}
+
+QuotationResult MarketCommands::RefreshInfor(int32_t payment) {
+    constexpr int32_t byCoin = 1, byGold = 2;
+    QuotationGenerator* news = QuotationGenerator::singleton();
+    const int64_t coins = news->getCoinForGenerate(), gold = news->getGoldForGenerate();
+    QuotationResult result;
+    if (payment == byCoin && isCoinRefresh() == 1) {
+        result = news->generateByCoin();
+        if (!result.success) return result;
+        player().addCoins(-coins);
+        notify(ListenerKind::Player);
+        TrackMgr::singleton()->addRawConsumeRecord("quotation", int32_t(news->getNumGenerateByCoin()), 0, 0,
+                                                   int32_t(coins), 0);
+    } else if (payment == byGold && GameModel::singleton()->getGold() >= gold) {
+        result = news->generateByGold();
+        if (result.success) GameModel::singleton()->ConsumeGold(int32_t(gold), "quotation");
+    }
+    return result;
 }

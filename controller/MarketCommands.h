@@ -1,11 +1,68 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
-// The market of the city where the player is, and his hold. Each trade is of up to so many of what the list shows
-// at that place.
+struct QuotationResult;
+
+// A kind of goods.
+struct _GameGoods {
+    uint32_t id = 0;
+    std::string name, icon;
+    int32_t type = 0;
+    // The sea from which it is known.
+    int32_t area = 0;
+};
+
+// What a city's market sells of it.
+struct _GameMarketGoods : _GameGoods {
+    int64_t price = 0;
+    // Of what it mostly costs there.
+    int64_t pricePercent = 0;
+    // What the player may still buy this month, and how much of that is his officer's doing.
+    int64_t stock = 0, extraStock = 0;
+};
+
+// What lies in the player's hold.
+struct _GameHoldGoods : _GameGoods {
+    // What a unit brings in this city, and what it has cost.
+    int64_t salePrice = 0, cost = 0;
+    int64_t quantity = 0;
+};
+
+// News of the market for coins, a few a day, or for gold. Each for coins costs more than the one before.
+struct _GameGoodsRefresh {
+    int64_t restByCoin = 0, mostByCoin = 0;
+    int64_t coins = 0, gold = 0;
+};
+
+// The markets, the player's hold, and his trade in the city where he is. Each trade is of up to so many of what the
+// list shows at that place.
 class MarketCommands {
 public:
+    _GameGoods gameGoodsByID(uint32_t id) const;
+
+    // --- Markets: here, and in any city ---
+    int32_t numOfMarketGoods() const;
+    int32_t numOfMarketGoodsInCity(uint32_t cityID) const;
+    _GameMarketGoods gameMarketGoodsAtIndex(int32_t index) const;
+    _GameMarketGoods gameMarketGoodsAtIndexInCity(int32_t index, uint32_t cityID) const;
+    bool isSaleGoods(uint32_t cityID, uint32_t goodsID) const;
+    // How many he can buy now; -1 he cannot pay one; -2 the hold is full; -3 none left; -4 he has no ship.
+    int64_t tryToBuyGoodsAtIndex(int32_t index) const;
     void buyGoodsAtIndex(int32_t index, int32_t amount);
+
+    // --- The hold ---
+    int32_t numOfHoldGoods() const;
+    _GameHoldGoods gameHoldGoodsAtIndex(int32_t index) const;
     void sellGoodsAtIndex(int32_t index, int32_t amount);
+
+    // --- News of the market: something comes into fashion somewhere, and the player hears where ---
+    _GameGoodsRefresh gameGoodsRefresh() const;
+    // Seconds until he can next have some for coins.
+    int64_t getRefreshCoolingTime() const;
+    // 1 he can; -1 coins short; -2 none left today; -3 not yet.
+    int32_t isCoinRefresh() const;
+    // 1 for coins, 2 for gold.
+    QuotationResult RefreshInfor(int32_t payment);
 };

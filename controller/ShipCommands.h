@@ -2,22 +2,30 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 #include <string>
+#include <vector>
 
 #include "model/Attributes.h"
 
-// A type of ship.
+enum class RemakeShipResult;
+struct _ShipMakeResult;
+
+// A type of ship. Of a blueprint it says what the ship will be, and what it takes to build her.
 struct _GameBoat {
     uint32_t id = 0;
     int32_t imageID = 0;
     std::string name;
     int32_t socketNum = 0;
     _AppendAttrib attributes;
-    // Wood, iron, copper, lead, tin, silver.
+    // Wood, iron, copper, lead, tin, silver; and whether the player has enough of each.
     std::array<int32_t, 6> materials{};
+    std::array<bool, 6> enough{true, true, true, true, true, true};
     // 1 in front, 2 at the sides, 3 both.
     int32_t guns = 0;
     int64_t price = 0;
+    // Of the blueprint; a ship that is for sale has none.
+    std::string paperIcon;
 };
 
 // A ship that the player owns: its own attributes and price in place of those of its type.
@@ -25,6 +33,8 @@ struct _GameShip : _GameBoat {
     // -1 while it stays in port.
     int32_t indexInFleet = -1;
     int64_t curDurable = 0;
+    // Its share of the fleet's sailors.
+    int64_t curSailor = 0;
     int64_t forgeLevel = 0;
     int64_t salePrice = 0;
 };
@@ -36,14 +46,73 @@ struct _GameFleet {
     int64_t durableMax = 0, durable = 0;
 };
 
-// The types of ships, the player's own, and those that sail with him.
+// What does not fit a proposed fleet.
+struct _GameFleetCheck {
+    // 0 all fits; 1 sailors or supply would be left behind; 2 only the cargo does not fit; -1 not 1 to 3 ships.
+    int32_t code = 0;
+    int64_t burden = 0, sailor = 0, supply = 0;
+};
+
+// The types of ships, the player's own, and those that sail with him. Ships are named by their place among his own.
 class ShipCommands {
 public:
     _GameBoat gameBoatWithID(uint32_t shipTypeID) const;
+
+    // --- Blueprints: in the bag, in the city store, and in the shop for gold ---
+    int32_t numOfPaper() const;
+    _GameBoat gamePapersAtIndex(int32_t index) const;
+    int32_t numOfPaperOnSale() const;
+    _GameBoat gamePaperOnSaleAtIndex(int32_t index) const;
+    _GameBoat getShipPaperInShoppingMallAtIndex(int32_t index) const;
+    // Empty when there is no such blueprint.
+    std::string getDescriptionOfPaper(uint32_t paperID) const;
+    // 0 bought; -1 coins short; -2 the bag is full.
+    int32_t buyPaperAtIndex(int32_t index);
+
+    // --- The shipyard ---
+    int32_t numOfShipOnSale() const;
+    _GameBoat gameShipOnSaleAtIndex(int32_t index) const;
+    // 0 bought; -1 coins short; -2 no space; -3 there is none.
+    int32_t buyShipAtIndex(int32_t index);
+    // From a blueprint in the bag. 0 yes; -1 materials short; -2 no space; -3 there is none.
+    int32_t tryToBuildShip(int32_t paperIndex) const;
+    // The same. The officer may be -1 for none; ten strokes of luck make her better than others.
+    int32_t buildShip(int32_t adjutantIndex, int32_t paperIndex, std::array<_ShipMakeResult, 10>& results);
+
+    // --- The player's own ---
+    int32_t numOfBoat() const;
+    // How many he may own now, and ever. One place more costs gold, which the caller has checked.
+    int32_t maxnumOfBoat() const;
+    int32_t maxOfPlayerShipLast() const;
+    int32_t numofAddShipMaxCostGold() const;
+    void addMaxLimitOfShip(int32_t number);
     _GameShip gameShipAtIndex(int32_t index) const;
+    void sellShipAtIndex(int32_t index);
+    // In coins, for one point.
+    float getRepairShipMoney() const;
+    // 0 repaired; -1 coins short, or there is no such ship.
+    int32_t repairOneShip(int32_t index, int64_t points);
+
+    // --- Remaking one into a better type ---
+    // The types that can be made.
+    std::vector<uint32_t> GetRemakeShipIDList() const;
+    // -1 when it can't be made.
+    int32_t GetRemakeSourceShipId(uint32_t targetID) const;
+    RemakeShipResult RemakeShip(uint32_t targetID, bool byGold, int32_t index);
 
     // --- The fleet ---
     _GameFleet gameFleet() const;
     int32_t numOfShipInFleet() const;
     _GameShip gameShipInFleetAtIndex(int32_t index) const;
+    // Its places, and what the next one costs in reputation.
+    int32_t getFleetCapacity() const;
+    bool isFleetShipPlaceLocked(int32_t place) const;
+    int64_t costForUnlockFleet() const;
+    // 0 unlocked; -1 reputation short; -2 all are open.
+    int32_t unlockFleet();
+    // Spreads the sailors over the ships, and answers how many found no place.
+    int64_t allotFleetSailor();
+    // Ships by their index, the flagship first. The second sets sail with them, unless it answers -1.
+    _GameFleetCheck tryToSetFleet(std::span<const int32_t> ships) const;
+    int32_t setFleet(std::span<const int32_t> ships);
 };

@@ -29,9 +29,6 @@ constexpr std::array luckyAttributes{
     &_AppendAttrib::durable, &_AppendAttrib::burden,  &_AppendAttrib::supply,
 };
 
-// What a blueprint asks of one material; good customers need less.
-float materialNeed(int32_t amount) { return float(amount) * GameController::singleton()->getShipMakeDiscount(); }
-
 } // namespace
 
 Player& player() { return *GameModel::singleton()->getPlayer(); }
@@ -151,12 +148,19 @@ void Player::sellShip(Ship* ship) {
 
 // --- Building a ship ---
 
+std::array<int32_t, 6> Player::materialsFor(const ShipBase& type) {
+    ShipBase::Materials needs = type.getMaterials();
+    const float discount = GameController::singleton()->getShipMakeDiscount();
+    for (int32_t& need : needs) need = int32_t(float(need) * discount);
+    return needs;
+}
+
 bool Player::CheckMaterEnough(const ShipBase* type, std::array<bool, 6>& enough) const {
     if (!type) return false;
+    const ShipBase::Materials needs = materialsFor(*type);
     bool all = true;
     for (uint32_t i = 0; i < ShipBase::numOfMaterials; ++i) {
-        const int64_t held = getCargoNumberByID(ShipBase::firstMaterial + i);
-        if (materialNeed(type->getMaterials()[i]) > float(held)) all = enough[i] = false;
+        if (getCargoNumberByID(ShipBase::firstMaterial + i) < needs[i]) all = enough[i] = false;
     }
     return all;
 }
@@ -172,9 +176,8 @@ int32_t Player::tryToMakeShip(uint32_t shipTypeID) const {
 int32_t Player::MakeShip(uint32_t shipTypeID, const Adjutant* adjutant, std::array<_ShipMakeResult, 10>& results) {
     if (const int32_t refusal = tryToMakeShip(shipTypeID)) return refusal;
     const ShipBase* type = ShipBase::GetShipBase(shipTypeID);
-    for (uint32_t i = 0; i < ShipBase::numOfMaterials; ++i) {
-        reduceCargo(ShipBase::firstMaterial + i, int64_t(materialNeed(type->getMaterials()[i])));
-    }
+    const ShipBase::Materials needs = materialsFor(*type);
+    for (uint32_t i = 0; i < ShipBase::numOfMaterials; ++i) reduceCargo(ShipBase::firstMaterial + i, needs[i]);
 
     const int32_t skill = adjutant ? int32_t(std::sqrt(float(adjutant->totalAttribute()))) : 0;
     _AppendAttrib luck;
@@ -234,7 +237,7 @@ int32_t Player::buyPart(uint32_t partTypeID) {
     const PartBase* type = PartBase::GetPartBase(partTypeID);
     if (!type) return -3;
     if (money < type->GetPrice()) return -1;
-    if (numOfParts() >= 5 * shipMax) return -2;
+    if (numOfParts() >= getPartMax()) return -2;
     addPart(Part::createPartWithAddAppend(partTypeID, false));
     addCoins(-type->GetPrice());
     return 0;

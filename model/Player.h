@@ -141,6 +141,8 @@ public:
     void sellShip(Ship* ship);
 
     // --- Building a ship from its blueprint ---
+    // What it asks of each material; good customers need less.
+    static std::array<int32_t, 6> materialsFor(const ShipBase& type);
     // Sets false where the hold lacks a material.
     bool CheckMaterEnough(const ShipBase* type, std::array<bool, 6>& enough) const;
     // 0 yes; -1 materials short; -2 no space; -3 unknown type.
@@ -150,6 +152,8 @@ public:
 
     // --- Parts ---
     int32_t numOfParts() const { return int32_t(parts.size()); }
+    // How many he can buy: five for each place for a ship.
+    int64_t getPartMax() const { return 5 * shipMax; }
     Part* getPartAtIndex(int32_t index) const { return getPartByTypeIndex(0, index); }
     // Of one type; 0 stands for all.
     int32_t getOneKindPartNum(_PartType type) const;
@@ -159,7 +163,7 @@ public:
     // True when it was his.
     bool removePart(Part* part);
     bool sellPart(Part* part);
-    // 0 bought; -1 coins short; -2 he has five for each place for a ship; -3 unknown type.
+    // 0 bought; -1 coins short; -2 he may buy no more; -3 unknown type.
     int32_t buyPart(uint32_t partTypeID);
     // 0 better; -1 coins short; -3 no part, or at the top grade.
     int32_t upgradePart(Part* part);

@@ -19,7 +19,8 @@ auto placeOf(uint32_t id) { return std::ranges::lower_bound(products, id, {}, &P
 
 Product::Product(const engine::Value& row)
     : id(row["ID"].toUnsigned()), name(BWLocalizedString(StringWithFormat("GOODS_NAME_%u", id))),
-      icon(StringWithFormat("goods-icon-%u.png", id)), type(row["Type"].toInt()), worth(row["Worth"].toInt()) {}
+      icon(StringWithFormat("goods-icon-%u.png", id)), type(row["Type"].toInt()), worth(row["Worth"].toInt()),
+      area(row["Area"].toInt()) {}
 
 void Product::initWithDictionary(const engine::Value& data) {
     if (!data.has("Product")) return;

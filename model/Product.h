@@ -30,10 +30,13 @@ public:
     int32_t getType() const { return type; }
     // The dearer, the fewer a market has.
     int64_t getWorth() const { return worth; }
+    // The sea from which it is known.
+    int32_t getArea() const { return area; }
 
 private:
     uint32_t id;
     std::string name, icon;
     int32_t type;
     Count worth;
+    int32_t area;
 };

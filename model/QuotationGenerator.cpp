@@ -55,6 +55,11 @@ int64_t QuotationGenerator::restTimeForNextGenerateByCoin() const {
     return std::max<int64_t>(0, lastTimeGenerateByCoin + intervalOfGenerateByCoin - now());
 }
 
+int64_t QuotationGenerator::getCoinForGenerate() const {
+    const int64_t which = maxNumGenerateByCoin - restNumGenerateByCoin() + 1;
+    return 2000 * which * which;
+}
+
 QuotationResult QuotationGenerator::generateByCoin() {
     const int64_t rest = restNumGenerateByCoin();
     if (rest == 0 || restTimeForNextGenerateByCoin() > 0) return {};

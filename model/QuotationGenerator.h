@@ -37,6 +37,8 @@ public:
     int64_t getLastTimeGenerateByCoin() const { return lastTimeGenerateByCoin; }
     void setLastTimeGenerateByCoin(int64_t time) { lastTimeGenerateByCoin = time; }
     int64_t getMaxNumGenerateByCoin() const { return maxNumGenerateByCoin; }
+    // What the next one costs. For coins each of a day is dearer than the one before.
+    int64_t getCoinForGenerate() const;
     int64_t getGoldForGenerate() const { return goldForGenerate; }
 
 private:

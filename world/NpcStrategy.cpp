@@ -61,6 +61,7 @@ void NpcStrategy::setOut(Robot& ship, const City& city) {
     const City* goal = start ? anyNeighbour(*start) : nullptr;
     if (!goal) return;
     ship.position = start->getPort();
+    ship.startCity = start->getID();
     ship.destCity = goal->getID();
     ship.setNextAction(engine::make<Sail>(ship, goal->getPort()));
     atSea.insert(reserve.extract(ship.name));

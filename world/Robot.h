@@ -26,8 +26,8 @@ public:
     int32_t fleetSize = 1;
     int32_t speed = 0;
 
-    // Where it sails.
-    uint32_t destCity = 0;
+    // Where it sails, and from where.
+    uint32_t startCity = 0, destCity = 0;
 
 protected:
     virtual void leaveSea();

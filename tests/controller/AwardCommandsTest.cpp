@@ -1,17 +1,16 @@
 #include <functional>
 
-#include "controller/GameController.h"
 #include "model/AdjutantMgr.h"
 #include "model/Award.h"
 #include "model/Part.h"
 #include "model/Ship.h"
 #include "model/TreasureMgr.h"
 #include "platform/engine/Value.h"
-#include "tests/model/GameTest.h"
+#include "tests/controller/DeskTest.h"
 
 namespace {
 
-using AwardCommandsTest = GameTest;
+using AwardCommandsTest = DeskTest;
 
 TEST_F(AwardCommandsTest, EachTypeGivesItsOwn) {
     player()->setMoney(10'000);
@@ -49,6 +48,41 @@ TEST_F(AwardCommandsTest, EachTypeGivesItsOwn) {
     }
 }
 
+TEST_F(AwardCommandsTest, TellsWhoPicksThemUp) {
+    player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+    player()->setMoney(100);
+    model->setGold(30);
+    player()->getFleet().changeSupply(0);
+    const struct {
+        _AwardType type;
+        uint32_t id;
+        int32_t count;
+        std::function<int64_t()> has;
+        int64_t more;
+        Log told;
+    } cases[] = {
+        {_AwardTypeProp, 2005, 2, [&] { return player()->getPackage().countOfPropertyWithID(2005); }, 2, {"bag"}},
+        {_AwardTypeCoin, 0, -50, [&] { return player()->getMoney(); }, -50, {"player"}},
+        {_AwardTypeGold, 0, -20, [&] { return model->getGold(); }, -20, {"player"}},
+        {_AwardTypeGold, 0, -20, [&] { return model->getGold(); }, -10, {"player"}},
+        {_AwardTypeGoods, 2001, 5, [&] { return player()->getCargoNumberByID(2001); }, 5, {"hold"}},
+        {_AwardTypeSupply, 0, 5, [&] { return player()->getFleet().getSupply(); }, 5, {"fleet"}},
+        {_AwardTypePart, 1001, 1, [&] { return player()->numOfParts(); }, 1, {"parts"}},
+        {_AwardTypeNone, 0, 9, [] { return 0; }, 0, {}},
+        // Whatever a script says, the bag takes what fits, and at once.
+        {_AwardTypeMaterial, 5001, 99, [&] { return player()->getPackage().numOfProperties(); }, 1, {"bag"}},
+        {_AwardTypeProp, 2005, INT32_MAX, [&] { return player()->getPackage().emptySpace(); }, -81, {"bag"}},
+        {_AwardTypeProp, 2005, -1, [&] { return player()->getPackage().emptySpace(); }, 0, {"bag"}},
+    };
+    for (const auto& c : cases) {
+        heard();
+        const int64_t before = c.has();
+        controller->pickupItem(c.type, c.id, c.count, false);
+        EXPECT_EQ(c.has() - before, c.more) << "type " << c.type << ", number " << c.count;
+        EXPECT_EQ(heard(), c.told) << "type " << c.type;
+    }
+}
+
 TEST_F(AwardCommandsTest, ReadsLettersFromTheServer) {
     const struct {
         const char *type, *written;
@@ -66,22 +100,23 @@ TEST_F(AwardCommandsTest, ReadsLettersFromTheServer) {
     EXPECT_EQ(GameController::awardFromDict({}), _GameAward());
 }
 
-TEST_F(AwardCommandsTest, HaveTheirPictures) {
+TEST_F(AwardCommandsTest, HaveTheirNamesAndPictures) {
     const struct {
         _AwardType type;
         uint32_t id;
-        const char *frame, *file;
+        const char *name, *frame, *file;
     } cases[] = {
-        {_AwardTypeProp, 6001, "", "property-icon-"},
-        {_AwardTypeBox, 6001, "", "property-icon-"},
-        {_AwardTypeProp, 999'999, "", ""},
-        {_AwardTypePart, 1001, "", "component-icon-1001.png"},
-        {_AwardTypeCoin, 0, "coin-icon.png", "coin-icon.png"},
-        {_AwardTypeSupply, 0, "food-icon.png", ""},
-        {_AwardTypeTreasure, 3, "", "treasure-icon-3.png"},
+        {_AwardTypeProp, 2005, "Book: Patch and pump", "", "property-icon-"},
+        {_AwardTypeBox, 2005, "", "", "property-icon-"},
+        {_AwardTypeProp, 999'999, "", "", ""},
+        {_AwardTypePart, 1001, "Long nines", "", "component-icon-1001.png"},
+        {_AwardTypeGoods, 1101, "Ship's biscuit", "", "goods-icon-1101.png"},
+        {_AwardTypeCoin, 0, "Coins", "coin-icon.png", "coin-icon.png"},
+        {_AwardTypeSupply, 0, "Supplies", "food-icon.png", ""},
+        {_AwardTypeTreasure, 3, "Salamander flint", "", "treasure-icon-3.png"},
     };
-    const GameController* controller = GameController::singleton();
     for (const auto& c : cases) {
+        EXPECT_EQ(controller->nameWithAward(c.type, c.id), c.name) << "type " << c.type;
         EXPECT_EQ(controller->iconFrameNameWithAward(c.type, c.id), c.frame) << "type " << c.type;
         EXPECT_EQ(controller->iconFileNameWithAward(c.type, c.id).substr(0, strlen(c.file)), c.file);
     }

@@ -1,10 +1,10 @@
-#include "controller/GameController.h"
-#include "platform/engine/Value.h"
-#include "tests/model/GameTest.h"
+#include "battle/ChallengeController.h"
+#include "model/Ship.h"
+#include "tests/controller/DeskTest.h"
 
 namespace {
 
-using CityCommandsTest = GameTest;
+using CityCommandsTest = DeskTest;
 
 TEST_F(CityCommandsTest, CitiesNameTheBuildingsThatTheyHave) {
     const struct {
@@ -15,9 +15,55 @@ TEST_F(CityCommandsTest, CitiesNameTheBuildingsThatTheyHave) {
                                       {"PubX", c.pub},     {"PubY", c.pub},      {"ShipyardX", "-1"},
                                       {"ShipyardY", "-1"}, {"GovernmentX", "9"}, {"GovernmentY", "9"}};
         CCityManager::singleton()->initWithDictionary(engine::Value::Dict{{"City", engine::Value::List{row}}});
-        EXPECT_EQ(GameController::singleton()->gameCity().buildings, c.buildings);
+        EXPECT_EQ(controller->gameCity().buildings, c.buildings);
     }
-    EXPECT_EQ(GameController::singleton()->gameCityByID(1).id, 0u);
+    EXPECT_EQ(controller->gameCityByID(1).id, 0u);
+}
+
+TEST_F(CityCommandsTest, FillsTheFleetAndLetsItGo) {
+    player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+    player()->setMoney(100'000);
+    EXPECT_FALSE(controller->canLeave());
+    EXPECT_EQ(controller->gameAddSupply().status, PortPurchaseStatus::full);
+    EXPECT_EQ(heard(), (Log{"player", "fleet"}));
+    EXPECT_FALSE(controller->canLeave()) << "nobody is aboard";
+    controller->gameAddSailor();
+    EXPECT_TRUE(controller->canLeave());
+}
+
+TEST_F(CityCommandsTest, TheTownHallTakesWhatHeHas) {
+    City* city = player()->getInCity();
+    player()->setMoney(0);
+    EXPECT_FALSE(controller->doInvestmentInCity(500));
+    EXPECT_TRUE(controller->needReliefInCity());
+    EXPECT_EQ(controller->playerGetReliefInCity(), 10'000);
+    EXPECT_FALSE(controller->needReliefInCity());
+    heard();
+    EXPECT_FALSE(controller->doInvestmentInCity(-1));
+    EXPECT_EQ(heard(), Log{});
+    const int64_t before = city->getTotalInvestment();
+    EXPECT_TRUE(controller->doInvestmentInCity(50'000));
+    EXPECT_EQ(heard(), (Log{"player", "city"}));
+    EXPECT_EQ(city->getTotalInvestment() - before, 10'000);
+    EXPECT_EQ(player()->getMoney(), 0);
+}
+
+TEST_F(CityCommandsTest, SomeHaveTheNextChallengeForWhoHasWonTheLast) {
+    ChallengeController* challenges = ChallengeController::singleton();
+    const struct {
+        uint32_t city, won, played;
+        bool opens;
+    } cases[] = {{2004, 9, 7, false}, {2004, 0, 0, false}, {2013, 9, 0, false}, {2004, 9, 0, true}};
+    for (const auto& c : cases) {
+        Challenge* next = challenges->getChallengeWithID(10);
+        next->isLocked = true;
+        Challenge* last = challenges->getChallengeWithID(9);
+        last->passed = c.won == last->id;
+        challenges->setCurChallenge(challenges->getChallengeWithID(c.played));
+        controller->unLockChallengeByArriveCity(c.city);
+        EXPECT_EQ(next->isLocked, !c.opens) << "city " << c.city << ", won " << c.won << ", played " << c.played;
+        EXPECT_EQ(last->unlockTips, !c.opens) << "he is told once";
+    }
 }
 
 } // namespace

@@ -1,12 +1,24 @@
-#include "controller/GameController.h"
+#include "model/NPCStore.h"
+#include "model/PropertyMgr.h"
 #include "model/Ship.h"
 #include "model/ShipBase.h"
-#include "platform/engine/Value.h"
-#include "tests/model/GameTest.h"
+#include "online/CVipManager.h"
+#include "tests/controller/DeskTest.h"
 
 namespace {
 
-using ShipCommandsTest = GameTest;
+constexpr uint32_t sloop = 111001, wood = 2001;
+
+struct ShipCommandsTest : DeskTest {
+    void launch(int32_t number) const {
+        for (int32_t i = 0; i < number; ++i) {
+            auto ship = std::make_unique<Ship>(sloop);
+            ship->setMaxAttrib({.durable = 50, .burden = 100, .sailor = 10, .supply = 100});
+            ship->repairFully();
+            EXPECT_TRUE(player()->addShipAutoInFleetAndRefresh(std::move(ship)));
+        }
+    }
+};
 
 TEST_F(ShipCommandsTest, TypesShowWhereTheirGunsStand) {
     const struct {
@@ -16,25 +28,118 @@ TEST_F(ShipCommandsTest, TypesShowWhereTheirGunsStand) {
     for (const auto& c : cases) {
         const engine::Value::Dict row{{"ID", "7"}, {"Front", c.front}, {"Side", c.side}};
         ShipBase::initWithDictionary(engine::Value::Dict{{"Ship", engine::Value::List{row}}});
-        EXPECT_EQ(GameController::singleton()->gameBoatWithID(7).guns, c.guns);
+        EXPECT_EQ(controller->gameBoatWithID(7).guns, c.guns);
     }
 }
 
 TEST_F(ShipCommandsTest, OwnShipsShowWhatHasBecomeOfThem) {
     player()->setMoney(10'000);
-    player()->buyShip(111001);
+    player()->buyShip(sloop);
     Ship* ship = player()->getShipAtIndex(0);
     ship->setMaxAttrib({.attack = 77, .durable = 50});
     ship->setCurDurable(80); // more than it can have now
-    const GameController* controller = GameController::singleton();
     const _GameShip view = controller->gameShipAtIndex(0);
-    EXPECT_EQ(view.name, controller->gameBoatWithID(111001).name);
+    EXPECT_EQ(view.name, controller->gameBoatWithID(sloop).name);
     EXPECT_EQ(view.attributes.attack, 77);
     EXPECT_EQ(view.indexInFleet, 0);
     EXPECT_EQ(controller->gameFleet().durable, 50);
 
     EXPECT_EQ(controller->gameShipAtIndex(1).id, 0u);
     EXPECT_EQ(controller->gameBoatWithID(1).id, 0u);
+}
+
+// What the plan shows is what it takes, also for a good customer.
+TEST_F(ShipCommandsTest, AreBuiltFromABlueprint) {
+    constexpr uint32_t plans = 1001;
+    const auto grantDiscount = [](const char* percent, int32_t level) {
+        answer(25, 1,
+               {{"vipdata",
+                 engine::Value::Dict{{"isOpen", "1"}, {"makeShipDiscount", engine::Value::Dict{{"1", percent}}}}}});
+        CVipManager::singleton()->setPlayerVipLevel(level);
+    };
+    launch(1);
+    player()->getShipAtIndex(0)->setMaxAttrib({.burden = 100'000});
+    std::array<_ShipMakeResult, 10> luck{};
+    EXPECT_EQ(controller->tryToBuildShip(0), -3);
+    EXPECT_EQ(controller->buildShip(-1, 0, luck), -3);
+
+    player()->addProperty(plans, false, 1);
+    const _GameBoat usual = controller->gamePapersAtIndex(0);
+    grantDiscount("85", 1);
+    const _GameBoat plan = controller->gamePapersAtIndex(0);
+    EXPECT_EQ(plan.materials[0], usual.materials[0] * 85 / 100);
+    EXPECT_EQ(plan.paperIcon, PropertyMgr::singleton()->getTemplateByID(plans)->getIcon());
+    EXPECT_FALSE(plan.enough[0]);
+    EXPECT_EQ(controller->buildShip(-1, 0, luck), -1);
+
+    for (uint32_t i = 0; i < plan.materials.size(); ++i) player()->addCargo(wood + i, plan.materials[i], 1);
+    EXPECT_EQ(controller->tryToBuildShip(0), 0);
+    heard();
+    EXPECT_EQ(controller->buildShip(-1, 0, luck), 0);
+    EXPECT_EQ(heard(), (Log{"bag", "player", "hold", "ships"}));
+    EXPECT_EQ(controller->gameShipAtIndex(1).id, plan.id);
+    EXPECT_EQ(controller->numOfPaper(), 0);
+    EXPECT_EQ(controller->numOfHoldGoods(), 0);
+    grantDiscount("100", 0);
+}
+
+TEST_F(ShipCommandsTest, ComeAndGo) {
+    NPCStore::singleton()->clear();
+    NPCStore::singleton()->addShipOnSale(sloop);
+    const int64_t price = controller->gameShipOnSaleAtIndex(0).price;
+    player()->setMoney(2 * price);
+    const struct {
+        int32_t index, answer;
+        Log told;
+    } purchases[] = {{1, -3, {}}, {0, 0, {"player", "ships"}}, {0, 0, {"player", "ships"}}, {0, -1, {}}};
+    for (const auto& c : purchases) {
+        EXPECT_EQ(controller->buyShipAtIndex(c.index), c.answer);
+        EXPECT_EQ(heard(), c.told);
+    }
+    // The second found no place in the fleet.
+    for (const Log& told : {Log{}, Log{"player", "ships"}, Log{"player", "ships", "fleet"}}) {
+        controller->sellShipAtIndex(controller->numOfBoat() - int32_t(!told.empty()));
+        EXPECT_EQ(heard(), told);
+    }
+    EXPECT_EQ(player()->getMoney(), price / 2 * 2);
+}
+
+TEST_F(ShipCommandsTest, SailInTheFleetAsThePlayerWants) {
+    launch(3);
+    const struct {
+        int64_t capacity, price;
+        bool secondLocked, thirdLocked, fourthLocked;
+        int32_t answer;
+    } places[] = {
+        {1, 125, true, true, true, 0}, {2, 1000, false, true, true, 0}, {3, 3375, false, false, true, -2}};
+    player()->setPrestige(1125);
+    for (const auto& c : places) {
+        EXPECT_EQ(controller->getFleetCapacity(), c.capacity);
+        EXPECT_EQ(controller->costForUnlockFleet(), c.price);
+        EXPECT_EQ(controller->isFleetShipPlaceLocked(1), c.secondLocked);
+        EXPECT_EQ(controller->isFleetShipPlaceLocked(2), c.thirdLocked);
+        EXPECT_EQ(controller->isFleetShipPlaceLocked(3), c.fourthLocked);
+        EXPECT_EQ(controller->unlockFleet(), c.answer);
+    }
+    heard();
+
+    const std::array<int32_t, 3> all{2, 0, 1};
+    EXPECT_EQ(controller->setFleet(all), 0);
+    EXPECT_EQ(heard(), Log{"fleet"});
+    EXPECT_EQ(controller->gameShipAtIndex(2).indexInFleet, 0);
+    player()->getFleet().changeSailor(25);
+    EXPECT_EQ(controller->allotFleetSailor(), 0);
+    EXPECT_EQ(controller->gameShipInFleetAtIndex(0).curSailor + controller->gameShipInFleetAtIndex(1).curSailor +
+                  controller->gameShipInFleetAtIndex(2).curSailor,
+              25);
+
+    const _GameFleetCheck check = controller->tryToSetFleet(std::span(all).first(1));
+    EXPECT_EQ(check.code, 1);
+    EXPECT_EQ(check.sailor, 15);
+    EXPECT_EQ(controller->tryToSetFleet({}).code, -1);
+    EXPECT_EQ(controller->setFleet({}), -1);
+    EXPECT_EQ(heard(), Log{});
+    EXPECT_EQ(controller->numOfShipInFleet(), 3);
 }
 
 } // namespace
