@@ -49,7 +49,7 @@ void GameController::init() {
 
 void GameController::hearMessages() {
     for (const MessageTable& table : {accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies,
-                                      shopReplies, treasureReplies, challengeEvents, comingAndGoing}) {
+                                      recordReplies, shopReplies, treasureReplies, challengeEvents, comingAndGoing}) {
         for (const MessageHandler& message : table) {
             EngineExtension::singleton()->registerConsumerForMsg(
                 this,

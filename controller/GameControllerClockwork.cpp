@@ -20,6 +20,7 @@ void GameController::sendQueryServerTime() { PackSend::singleton()->sendQuerySer
 void GameController::setUpdateServerTime(float interval) { heartbeat.emplace(interval < 1 ? 60 : interval); }
 
 void GameController::updateAlways(float dt) {
+    updateRecord(dt);
     if (heartbeat && heartbeat->advance(dt)) sendQueryServerTime();
     if (Challenge* challenge = ChallengeController::singleton()->getCurChallenge()) challenge->update(dt);
     if (newsTimer.advance(dt)) PackSend::singleton()->sendFloatMsgQuery();

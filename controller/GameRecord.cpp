@@ -1,11 +1,164 @@
 #include "controller/GameRecord.h"
 
+#include <chrono>
+#include <optional>
+#include <string>
+#include <thread>
+
+#include "controller/GameController.h"
+#include "controller/RecordSections.h"
+#include "foundation/Encode.h"
+#include "foundation/JsonObject.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/TreasureMgr.h"
+#include "online/CVipManager.h"
+#include "platform/engine/Files.h"
+
+using engine::Files, engine::Value;
+
 namespace {
 
-GameRecord own;
+enum Result : int32_t { done = 0, noRecord = 1, noJson = -1, refused = -2, changed = -3, notWritten = -4 };
+
+constexpr int32_t attempts = 3;
+constexpr std::chrono::milliseconds pauseBetween{5};
+
+struct RecordFile {
+    std::string record, digest;
+
+    explicit RecordFile(const std::string& name) {
+        record = Files::writablePath() + name + ".sav";
+        digest = Files::writablePath() + name + ".key";
+    }
+};
+
+RecordFile fileOf(int64_t roleID) { return RecordFile("gamesave_" + std::to_string(roleID)); }
+// From the time when a device had one player.
+RecordFile oldFile() { return RecordFile("gamesave"); }
+
+bool holds(const std::string& path, const std::string& digest) {
+    const auto stored = Files::readPath(path);
+    return stored && stored->substr(0, digest.size()) == digest;
+}
+
+bool isUnchanged(const std::string& text, const RecordFile& file) {
+    const std::string digest = Encode::singleton()->encodeData(text);
+    if (holds(file.digest, digest)) return true;
+    // The game was killed when the new record had taken its place, and its digest had not.
+    if (!holds(Files::waiting(file.digest), digest)) return false;
+    Files::finishPair(file.digest);
+    return true;
+}
 
 } // namespace
 
-GameRecord* GameRecord::inUse = &own;
+GameRecord* GameRecord::singleton() {
+    static GameRecord record;
+    return &record;
+}
 
-void GameRecord::use(GameRecord* record) { inUse = record ? record : &own; }
+// --- The file ---
+
+int32_t GameRecord::read(int64_t roleID, JsonObject& record) {
+    RecordFile file = fileOf(roleID);
+    auto text = Files::readPath(file.record);
+    if (!text) text = Files::readPath((file = oldFile()).record);
+    if (!text) return noRecord;
+    if (!isUnchanged(*text, file)) return changed;
+    return record.parseJson(*text) == 0 ? done : noJson;
+}
+
+int32_t GameRecord::write(int64_t roleID, std::string_view record) {
+    const RecordFile file = fileOf(roleID);
+    const std::string digest = Encode::singleton()->encodeData(record);
+    for (int32_t attempt = 1; attempt <= attempts; ++attempt) {
+        if (attempt > 1) std::this_thread::sleep_for(pauseBetween);
+        if (Files::replacePair(file.record, record, file.digest, digest)) return done;
+    }
+    return notWritten;
+}
+
+// --- The whole game ---
+
+int32_t GameRecord::saveAllGameRecord(int64_t roleID) {
+    increaseSaveCount();
+    // Every load begins in his city.
+    if (player().getInCityID() == 0) return refused;
+    JsonText record{
+        {"RoleID", std::to_string(roleID)},
+        {"Gold", GameModel::singleton()->getGold()},
+        {"SaveCount", getSaveCount()},
+    };
+    writeSections(record, RecordForm::File);
+    const int32_t result = write(roleID, record.text());
+    if (result == done) forgetRemembered();
+    return result;
+}
+
+int32_t GameRecord::loadAllGameRecord(int64_t roleID) {
+    JsonObject file;
+    if (const int32_t result = read(roleID, file); result != done) return result;
+    GameController::singleton()->resetProgressForDownloadSave();
+    const Value& record = file.parsedDict;
+    if (record["RoleID"].toInt64() != roleID) return noRecord;
+
+    GameModel* model = GameModel::singleton();
+    player().setRoleID(roleID);
+    model->setGold(record["Gold"].toInt());
+    setSaveCount(record["SaveCount"].toInt());
+    if (!readSections(record, RecordForm::File)) return refused;
+    bringRemembered();
+    model->beginOwnGame();
+    model->updateStore();
+    return done;
+}
+
+int32_t GameRecord::loadSaveCountOnly(int64_t roleID) {
+    JsonObject file;
+    const int32_t result = read(roleID, file);
+    if (result == done) setSaveCount(file.parsedDict["SaveCount"].toInt());
+    return result;
+}
+
+int32_t GameRecord::saveQuietly(int64_t roleID) {
+    return GameController::singleton()->canSaveRecord() ? saveAllGameRecord(roleID) : refused;
+}
+
+void GameRecord::saveChallengesOnly(int64_t roleID) {
+    increaseSaveCount();
+    JsonObject record, levels;
+    if (read(roleID, record) != done || levels.parseJson(challengeSection().text()) != 0) return;
+    record.addDictObject("Challenge", &levels);
+    record.addDictInterger("SaveCount", getSaveCount());
+    write(roleID, record.generateJsonString());
+}
+
+// --- What others have settled ---
+
+void GameRecord::rememberGold(int32_t bought) {
+    remembered.gold += bought;
+    remembered.isDue = true;
+}
+
+void GameRecord::rememberTreasure(uint32_t id, int64_t change) {
+    remembered.treasures[id] += change;
+    remembered.isDue = true;
+}
+
+void GameRecord::saveRemembered() {
+    if (!remembered.isDue || !GameController::singleton()->canSaveRecord()) return;
+    remembered.isDue = false;
+    saveAllGameRecord(player().getRoleID());
+}
+
+void GameRecord::bringRemembered() {
+    GameModel::singleton()->ChangeGold(_Add, uint32_t(heldInt32(remembered.gold)));
+    CVipManager::singleton()->accumulateGold(remembered.gold);
+    TreasureMgr* treasures = TreasureMgr::singleton();
+    for (const auto& [id, change] : remembered.treasures) {
+        if (change > 0) treasures->addTreasureWithID(id, change);
+        else treasures->delTreasureWithID(id, -change);
+    }
+    remembered.isDue = remembered.gold != 0 || !remembered.treasures.empty();
+}

@@ -1,27 +1,64 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
+#include <string_view>
 
-// Keeps the player's record in its file. So far it refuses: 0 would be success.
+#include "foundation/Held.h"
+
+class JsonObject;
+
+// Keeps the player's whole game in a file of his role, with a digest beside it that only the game can make. Each save
+// counts; by that number the login knows whether the server has a newer game.
 class GameRecord {
 public:
-    static GameRecord* singleton() { return inUse; }
-    // Another one keeps the record for now; none: the game's own does again.
-    static void use(GameRecord* record);
-    virtual ~GameRecord() = default;
+    static GameRecord* singleton();
 
-    // The whole game, into the file and back. What was there before a load is gone.
-    virtual int32_t saveAllGameRecord(int64_t /*roleID*/) { return -2; }
-    virtual int32_t loadAllGameRecord(int64_t /*roleID*/) { return -2; }
-    // Writes the challenges into the record that was saved last.
-    virtual void saveChallengesOnly(int64_t /*roleID*/) {}
-    // Writes the treasures into the record that was saved last. -2 when saving is refused now.
-    int32_t saveTreasuresOnly(int64_t /*roleID*/) { return -2; }
-    // The same for the battles that he may still fight for mine islands.
-    int32_t saveFightTimesOnly(int64_t /*roleID*/) { return -2; }
-    // The same for his gold.
-    int32_t saveGoldOnly(int64_t /*roleID*/) { return -2; }
+    // --- The whole game ---
+    // 0 saved; -2 he is in no city's books, and the file stays; -4 it can't be written.
+    int32_t saveAllGameRecord(int64_t roleID);
+    // 0 loaded; 1 there is none of this role; -1 it is no JSON; -2 it says nothing about the player; -3 somebody has
+    // changed it. What was there before is gone, unless there was nothing to read.
+    int32_t loadAllGameRecord(int64_t roleID);
+    // The same answers.
+    int32_t loadSaveCountOnly(int64_t roleID);
+
+    // --- One thing has changed that must not be lost: -2 while nothing may be saved. Each writes the whole game, for
+    // whoever sells his cargo and is killed must not have both, the coins and the cargo ---
+    int32_t saveGoldOnly(int64_t roleID) { return saveQuietly(roleID); }
+    int32_t savePackageOnly(int64_t roleID) { return saveQuietly(roleID); }
+    int32_t saveTreasuresOnly(int64_t roleID) { return saveQuietly(roleID); }
+    int32_t saveFightTimesOnly(int64_t roleID) { return saveQuietly(roleID); }
+    // In a challenge the game is another one: only the challenges of the saved game are replaced.
+    void saveChallengesOnly(int64_t roleID);
+
+    // --- What others have settled with him for good: gold that he has bought, a treasure from the storage or for the
+    // swap market. While nothing can be saved, each load adds it ---
+    void rememberGold(int32_t bought);
+    void rememberTreasure(uint32_t id, int64_t change);
+    // Every frame: saves it as soon as that is allowed.
+    void saveRemembered();
+    // Into the game that has just been loaded.
+    void bringRemembered();
+    void forgetRemembered() { remembered = {}; }
+
+    // --- How often it was saved ---
+    int32_t getSaveCount() const { return int32_t(saveCount); }
+    void setSaveCount(int64_t number) { saveCount = number; }
+    void increaseSaveCount() { saveCount += 1; }
 
 private:
-    static GameRecord* inUse;
+    int32_t saveQuietly(int64_t roleID);
+    static int32_t read(int64_t roleID, JsonObject& record);
+    static int32_t write(int64_t roleID, std::string_view record);
+
+    struct Remembered {
+        int64_t gold = 0;
+        std::map<uint32_t, int64_t> treasures;
+        // Tried once each time: a full disk must not be asked in every frame.
+        bool isDue = false;
+    };
+
+    Count saveCount;
+    Remembered remembered;
 };

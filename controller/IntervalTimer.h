@@ -9,9 +9,17 @@ public:
     // Whether it rings.
     bool advance(float dt);
 
+    // It runs from the beginning; restart() begins the interval anew.
+    bool isRunning() const { return running; }
+    void stop() { running = false; }
+    void restart();
+    float getInterval() const { return interval; }
+    void setInterval(float seconds) { interval = seconds; }
+
 private:
     static constexpr float notStarted = -1;
 
     float interval;
     float elapsed = notStarted;
+    bool running = true;
 };

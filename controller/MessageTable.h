@@ -28,7 +28,7 @@ struct MessageHandler {
 using MessageTable = std::span<const MessageHandler>;
 
 // --- controller/replies/ ---
-extern const MessageTable accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies, shopReplies,
-    treasureReplies;
+extern const MessageTable accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies, recordReplies,
+    shopReplies, treasureReplies;
 // --- controller/events/ ---
 extern const MessageTable challengeEvents, comingAndGoing;

@@ -3,15 +3,20 @@
 #include <cstdint>
 #include <string>
 
+#include "controller/IntervalTimer.h"
+
 // A new version of the app: 1 the player may go on without it, 2 he may not.
 struct _updataInfo {
     int32_t upgrade = 0;
     std::string address;
 };
 
-// The way into the game, and the player's record: here and on the server.
+// The way into the game, and the player's record: here and on the server. The server's copy is renewed every few
+// minutes, and whenever something was paid or given only once.
 class RecordCommands {
 public:
+    RecordCommands();
+
     // 0 when both network threads run.
     int32_t startupCommunicationThread();
     bool isConnectedToServer() const;
@@ -27,18 +32,55 @@ public:
     void waitPlaydeckLoginComplete();
     void onPlaydeckLoginComplete(bool succeeded);
 
-    // --- The record ---
-    // Not in a challenge, a battle or a dig, and only the player's own game.
+    // --- The record on this device ---
+    // Not in a challenge, a battle or a dig, nor while a script runs, and only the player's own game.
     bool canSaveRecord() const;
     // False when saving is refused now, or fails.
     bool saveRecord();
-    void uploadAllRecord(bool reset);
+    // The same without a word to the screens.
+    bool saveGoldOnly();
+    bool savePackageOnly();
     // For what is paid or given only once: here and on the server.
     void saveAndUploadRecord();
+
+    // --- A game begins ---
+    // The first day, for who has never played or wants to begin anew.
+    void resetGameProgress();
+    // Makes room for a record.
+    void resetProgressForDownloadSave();
+    // Whether the story begins when he enters the game.
+    bool isNewGame() const { return newGame; }
+    void setNewGame(bool on) { newGame = on; }
+
+    // --- The record on the server ---
+    // Right after the login: loads the record from here, or asks for the server's when that one is newer or the server
+    // insists on it.
+    void syncRecord(int32_t serverCount, bool serverInsists);
+    void downLoadAllRecord();
+    // By his account on the social platform.
+    void downLoadAllRecordWithPlat();
+    // A record is in place.
+    void finishLoadRecord();
+    void uploadAllRecord(bool reset);
+    // 0 it is there. The more uploads fail, the longer the next may take before the player hears of it.
+    void onRecordUploaded(int32_t result);
+    void setAutoSaveInterval(int32_t seconds);
     // Whether going to the background also uploads; the server says.
     bool uploadsInBackground() const { return backgroundUpload; }
+    void setUploadsInBackground(bool on) { backgroundUpload = on; }
+
+    // --- A battle on the screen, until its last picture is gone ---
+    bool isBattleRunning() const { return battleRunning; }
+    void setBattleRunning(bool on) { battleRunning = on; }
+
+protected:
+    // Every frame.
+    void updateRecord(float dt);
 
 private:
+    IntervalTimer uploadTimer, answerTimer;
     bool backgroundUpload = true;
+    bool battleRunning = false;
     bool loggedIn = false;
+    bool newGame = false;
 };

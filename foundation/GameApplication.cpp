@@ -14,7 +14,6 @@
 #include "online/PackSend.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Log.h"
-#include "script/ScriptMgr.h"
 #include "ui/toolkit/GameScene.h"
 #include "ui/toolkit/GameView.h"
 #include "ui/toolkit/SysSetting.h"
@@ -29,8 +28,7 @@ constexpr size_t longestVersion = 31;
 
 // The order of the tests counts: a refused save has told the screens already.
 bool saveForBackground() {
-    return !ScriptMgr::singleton()->scriptRunning &&
-           PirateShipMgr::singleton()->getMode() != _gameModeOccupyBattle &&
+    return PirateShipMgr::singleton()->getMode() != _gameModeOccupyBattle &&
            GameController::singleton()->saveRecord();
 }
 

@@ -164,7 +164,7 @@ void GameModel::resetGameData() {
 }
 
 void GameModel::initNewGameInfo() {
-    ownGame = true;
+    beginOwnGame();
     player->setMoney(0);
     player->setPrestige(0);
     player->setAppStoreEvaluate(0);

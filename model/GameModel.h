@@ -49,6 +49,7 @@ public:
     void initNewGameInfo();
     // Whether this is the player's own game, a new one or one from his record. Nothing else may be saved as his.
     bool holdsOwnGame() const { return ownGame; }
+    void beginOwnGame() { ownGame = true; }
     // After a new game was made or a record was loaded.
     void enterGame();
     // Asks the server for the record, and enters the game meanwhile.

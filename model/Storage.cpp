@@ -77,6 +77,7 @@ void Storage::onHandedOut(const Value& reply) {
         any = true;
         const uint32_t treasureID = uint32_t(given.goodsID);
         TreasureMgr::singleton()->addTreasureWithID(treasureID, given.goodsCnt);
+        GameRecord::singleton()->rememberTreasure(treasureID, given.goodsCnt);
         AchieveStatistics::singleton()->AddStatisticsExchangeTreasure(given.goodsID, given.swapCnt);
         if (const Treasure* treasure = TreasureMgr::singleton()->getTreasureWithID(treasureID)) {
             FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_21092"), treasure->getName()));

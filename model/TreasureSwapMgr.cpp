@@ -37,8 +37,9 @@ Offer readOffer(const Value& row) {
 
 // The server has it now. False when the player had none.
 bool handOver(uint32_t treasureID) {
-    return TreasureMgr::singleton()->getTreasureFromListWithID(treasureID) &&
-           TreasureMgr::singleton()->delTreasureWithID(treasureID, 1);
+    if (!TreasureMgr::singleton()->getTreasureFromListWithID(treasureID)) return false;
+    GameRecord::singleton()->rememberTreasure(treasureID, -1);
+    return TreasureMgr::singleton()->delTreasureWithID(treasureID, 1);
 }
 
 } // namespace

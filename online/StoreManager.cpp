@@ -33,6 +33,7 @@ void StoreManager::onPurchaseProduct(int32_t pack, const std::string& order) {
     TrackMgr::singleton()->addPurchaseRecord(bought->price, bought->gold, order);
     RechargeMgr::singleton()->onFinishRecharge(bought->gold);
     CVipManager::singleton()->accumulateGold(bought->gold);
+    GameRecord::singleton()->rememberGold(bought->gold);
     GameRecord::singleton()->saveGoldOnly(controller->getPlayerRoleID());
 }
 

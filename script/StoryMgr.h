@@ -9,4 +9,6 @@ public:
     }
 
     void init() {}
+    // For a new game: none has been told.
+    void clearAll() {}
 };

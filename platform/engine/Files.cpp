@@ -34,6 +34,29 @@ bool bringToDisk(const std::string& path) {
     return arrived;
 }
 
+// A new file waits beside the old one until it takes its place, so that a crash or a power cut leaves one of them.
+bool writeBeside(const std::string& path, std::string_view bytes) {
+    const std::string fresh = Files::waiting(path);
+    std::ofstream file(fresh, std::ios::binary | std::ios::trunc);
+    file.write(bytes.data(), std::streamsize(bytes.size()));
+    file.close();
+    // A name can reach the disk before the bytes do: then it would stand for a file of zeros.
+    return file && bringToDisk(fresh);
+}
+
+bool takePlace(const std::string& path) {
+    std::error_code error;
+    std::filesystem::rename(Files::waiting(path), path, error);
+    return !error;
+}
+
+bool giveUp(std::initializer_list<std::string> paths) {
+    log("cannot write %s", paths.begin()->c_str());
+    std::error_code ignored;
+    for (const std::string& path : paths) std::filesystem::remove(Files::waiting(path), ignored);
+    return false;
+}
+
 } // namespace
 
 void Files::setPackagePath(std::string path) { package = asFolder(std::move(path)); }
@@ -77,21 +100,20 @@ std::optional<std::string> Files::readPath(const std::string& path) {
 }
 
 bool Files::replacePath(const std::string& path, std::string_view bytes) {
-    const std::string fresh = path + ".new";
-    std::ofstream file(fresh, std::ios::binary | std::ios::trunc);
-    file.write(bytes.data(), std::streamsize(bytes.size()));
-    file.close();
-    std::error_code error;
-    // A name can reach the disk before the bytes do: then it would stand for a file of zeros.
-    const bool written = file && bringToDisk(fresh);
-    if (written) std::filesystem::rename(fresh, path, error);
-    if (!written || error) {
-        log("cannot write %s", path.c_str());
-        std::filesystem::remove(fresh, error);
-        return false;
-    }
+    if (!writeBeside(path, bytes) || !takePlace(path)) return giveUp({path});
     bringToDisk(std::filesystem::path(path).parent_path());
     return true;
 }
+
+bool Files::replacePair(const std::string& path, std::string_view bytes, const std::string& companion,
+                        std::string_view companionBytes) {
+    if (!writeBeside(path, bytes) || !writeBeside(companion, companionBytes) || !takePlace(path))
+        return giveUp({path, companion});
+    const bool complete = takePlace(companion);
+    bringToDisk(std::filesystem::path(path).parent_path());
+    return complete;
+}
+
+bool Files::finishPair(const std::string& companion) { return takePlace(companion); }
 
 } // namespace engine

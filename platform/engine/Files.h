@@ -29,6 +29,13 @@ public:
     // Writes a new file and renames it, so that a crash or a power cut leaves the old one or the new one, never half
     // of it.
     static bool replacePath(const std::string& path, std::string_view bytes);
+    // The same for a file and one that belongs to it, like its digest. Between the two renames the new companion still
+    // waits beside the old one: whoever finds that only the waiting one fits lets it take its place.
+    static bool replacePair(const std::string& path, std::string_view bytes, const std::string& companion,
+                            std::string_view companionBytes);
+    static bool finishPair(const std::string& companion);
+    // Where a new file is written before it takes its place.
+    static std::string waiting(const std::string& path) { return path + ".new"; }
 };
 
 } // namespace engine

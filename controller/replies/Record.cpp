@@ -1,0 +1,83 @@
+#include "controller/GameController.h"
+#include "controller/GameRecord.h"
+#include "controller/MessageTable.h"
+#include "controller/Notify.h"
+#include "controller/RecordSections.h"
+#include "controller/SaveProgress.h"
+#include "foundation/Global.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "online/PackSend.h"
+#include "platform/engine/Value.h"
+
+// The player's record on the server.
+
+using engine::Value;
+
+namespace {
+
+constexpr int32_t notHis = -5, unreadable = -1;
+
+// An answer that was damaged on its way says nothing.
+void onUploadRecordAll(const Value& answer) {
+    if (!answer.has("result")) return;
+    GameController* controller = GameController::singleton();
+    controller->onRecordUploaded(answer["result"].toInt());
+    if (const int32_t interval = answer["interval"].toInt(); interval > 0) controller->setAutoSaveInterval(interval);
+    controller->setUploadsInBackground(!answer.has("backgraound_upload") || answer["backgraound_upload"].toBool());
+}
+
+void readRecord(const Value& record) {
+    GameModel* model = GameModel::singleton();
+    GameController* controller = GameController::singleton();
+    controller->resetProgressForDownloadSave();
+    player().setRoleID(record["RoleID"].toInt64());
+    SaveProgress::singleton()->saveRoleIDtoPilst();
+    model->setGold(record["Gold"].toInt());
+    PackSend::singleton()->sendRequestGoldRectify();
+
+    controller->setNewGame(record["Reset"].toBool());
+    if (controller->isNewGame()) {
+        controller->resetGameProgress();
+        return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, true);
+    }
+    readSections(record, RecordForm::Upload);
+    GameRecord::singleton()->bringRemembered();
+    model->beginOwnGame();
+    if (record.has("rectifygold"))
+        notify(ObserverKind::RectifyGold, &GameListener::eventRectifyGold, record["rectifygold"]);
+    controller->finishLoadRecord();
+    model->updateStore();
+}
+
+// The game that is there goes only when another can take its place.
+void onDownLoadRecordAll(const Value& answer) {
+    const Value record = unpackedUpload(answer);
+    const bool isWhole = record["RoleID"].toInt64() > 0 && (record["Reset"].toBool() || record["PlayerInfo"].isDict());
+    int32_t result = answer["result"].toInt();
+    if (result == 0 && !isWhole) result = unreadable;
+    notify(ObserverKind::UpDownRecord, &GameListener::eventDownloadSaveCompleted, result);
+    if (result == 0) return readRecord(record);
+    if (result != notHis)
+        return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, false);
+    ExitMsgBox("Error", BWLocalizedString("STRING_LOGIN_ERROR1"));
+    notify(ObserverKind::StopProcess, &GameListener::eventStopProcess);
+}
+
+void onUpCheckHaveRecord(const Value& answer) {
+    notify(ObserverKind::UpDownRecord, &GameListener::eventRespondUpCheckHaveRecord, answer);
+}
+void onDownCheckHaveRecord(const Value& answer) {
+    notify(ObserverKind::UpDownRecord, &GameListener::eventRespondDownCheckHaveRecord, answer);
+}
+
+constexpr MessageHandler replies[] = {
+    {10, 3, onUpCheckHaveRecord},
+    {10, 4, onDownCheckHaveRecord},
+    {10, 6, onUploadRecordAll},
+    {10, 7, onDownLoadRecordAll},
+};
+
+} // namespace
+
+constinit const MessageTable recordReplies = replies;
