@@ -107,7 +107,7 @@ int32_t GameRecord::loadAllGameRecord(int64_t roleID) {
     player().setRoleID(roleID);
     model->setGold(record["Gold"].toInt());
     setSaveCount(record["SaveCount"].toInt());
-    if (!readSections(record, RecordForm::File)) return refused;
+    if (!readSections(record)) return refused;
     bringRemembered();
     model->beginOwnGame();
     model->updateStore();

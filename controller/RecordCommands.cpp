@@ -140,6 +140,8 @@ void RecordCommands::uploadAllRecord(bool reset) {
     if (!answerTimer.isRunning()) answerTimer.restart();
 }
 
+void RecordCommands::sendGoldOnly() { PackSend::singleton()->sendGoldSave(); }
+
 void RecordCommands::onRecordUploaded(int32_t result) {
     answerTimer.stop();
     answerTimer.setInterval(result == 0 ? answerSeconds : 4 * answerTimer.getInterval());

@@ -62,6 +62,8 @@ public:
     // A record is in place.
     void finishLoadRecord();
     void uploadAllRecord(bool reset);
+    // His gold alone, and what stands about himself.
+    void sendGoldOnly();
     // 0 it is there. The more uploads fail, the longer the next may take before the player hears of it.
     void onRecordUploaded(int32_t result);
     void setAutoSaveInterval(int32_t seconds);

@@ -55,6 +55,10 @@ public:
     void downLoadAllRecord();
     // The same, for one who is known by his social platform.
     void downLoadAllRecordWithPlat();
+    // Neither leaves while nothing may be saved. The whole game; and his gold and what stands about himself, between
+    // two of those.
+    void uploadAllRecord(bool reset);
+    void sendGoldSave();
     void sendGamePlayTimeMessage(int64_t seconds);
     // What the runs so far have added up.
     void sendGamePlayTimeMessage();

@@ -41,7 +41,7 @@ void readRecord(const Value& record) {
         controller->resetGameProgress();
         return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, true);
     }
-    readSections(record, RecordForm::Upload);
+    readSections(record);
     GameRecord::singleton()->bringRemembered();
     model->beginOwnGame();
     if (record.has("rectifygold"))
@@ -52,7 +52,7 @@ void readRecord(const Value& record) {
 
 // The game that is there goes only when another can take its place.
 void onDownLoadRecordAll(const Value& answer) {
-    const Value record = unpackedUpload(answer);
+    const Value record = unpackedRecord(answer);
     const bool isWhole = record["RoleID"].toInt64() > 0 && (record["Reset"].toBool() || record["PlayerInfo"].isDict());
     int32_t result = answer["result"].toInt();
     if (result == 0 && !isWhole) result = unreadable;
