@@ -26,7 +26,6 @@
 #include "model/Product.h"
 #include "platform/engine/Random.h"
 #include "tests/GameFolder.h"
-#include "tests/battle/FreshRecord.h"
 #include "world/MyPlayer.h"
 #include "world/Sail.h"
 
@@ -315,9 +314,9 @@ int main(int count, char** arguments) {
     }
     if (count == 4) picture = arguments[3];
     const GameFolder folder;
-    FreshRecord record;
     GameModel::singleton()->loadBasicGameData();
-    record.loadAllGameRecord(0);
+    GameModel::singleton()->resetGameData();
+    GameModel::singleton()->initNewGameInfo();
     std::puts("                                   after      scores             stars");
     for (const Program& program : programs) {
         if (only != 0 && only != program.id) continue;

@@ -70,13 +70,13 @@ void onRequestRoleID(const Value& answer) {
         ExitMsgBox("Error", BWLocalizedString(refusal.reason));
         return notify(ObserverKind::StopProcess, &GameListener::eventStopProcess);
     }
+    // A server in trouble names none, and says nothing else that holds. The launch screen asks again.
+    const int64_t role = answer["role_id"].toInt64();
+    if (role <= 0) return;
     GameController::singleton()->setLoggedIn(true);
-    // A server in trouble names none; the player stays who he was.
-    if (const int64_t role = answer["role_id"].toInt64(); role > 0) {
-        player().setRoleID(role);
-        SaveProgress::singleton()->saveRoleIDtoPilst();
-        PackSend::singleton()->introduceConnections();
-    }
+    player().setRoleID(role);
+    SaveProgress::singleton()->saveRoleIDtoPilst();
+    PackSend::singleton()->introduceConnections();
     if (answer.has("update_goods_interval"))
         ShoppingMall::singleton()->setRefreshInterval(answer["update_goods_interval"].toInt());
     ResourceFight* fight = ResourceFight::singleton();
@@ -86,6 +86,8 @@ void onRequestRoleID(const Value& answer) {
     fight->onConstInit(answer);
     MineIslandMgr::singleton()->initMineAreaData(answer);
     notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
+    GameController::singleton()->syncRecord(answer["save_count"].toInt(), answer["download_save"].toBool());
+    PackSend::singleton()->sendDeviceToken();
     readInvitations(answer);
     QuotationGenerator::singleton()->initWithData(answer);
     PirateShipMgr::singleton()->onConstInit(answer);

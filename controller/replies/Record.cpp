@@ -5,6 +5,7 @@
 #include "controller/RecordSections.h"
 #include "controller/SaveProgress.h"
 #include "foundation/Global.h"
+#include "foundation/ShareMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "online/PackSend.h"

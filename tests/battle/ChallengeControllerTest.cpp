@@ -1,5 +1,6 @@
 #include "battle/ChallengeController.h"
 
+#include "controller/GameRecord.h"
 #include "model/Adventure.h"
 #include "model/Part.h"
 #include "model/PropertyMgr.h"
@@ -66,9 +67,10 @@ TEST_F(ChallengeControllerTest, TheCaptainBringsCopiesOfHisOfficerAndShips) {
 TEST_F(ChallengeControllerTest, NothingBeginsThatCannotBeSaved) {
     player()->setMoney(4321);
     EXPECT_FALSE(enter(5));
-    record.saveResult = -2;
+    const uint32_t home = player()->getInCityID();
+    player()->setInCityID(0);
     EXPECT_FALSE(enter(16));
-    record.saveResult = 0;
+    player()->setInCityID(home);
     model->getAdventure()->createExcavation(
         dynamic_cast<const TreasureMap&>(*PropertyMgr::singleton()->getTemplateByID(4002)));
     EXPECT_FALSE(enter(16));
@@ -83,7 +85,6 @@ TEST_F(ChallengeControllerTest, TheFirstEndCounts) {
     BWPostMessage(messageExitChallenge, StringObjectWithFormat("%u", level->id));
     EXPECT_EQ(resultOf(*level), "won");
     EXPECT_EQ(level->successCount, 1);
-    EXPECT_EQ(record.loads, 1);
     EXPECT_EQ(levels->lastID, 16);
 }
 
@@ -92,7 +93,6 @@ TEST_F(ChallengeControllerTest, AWinPaysTheOfficerOfTheRealGame) {
         appoint(10);
         levels->chosenAdjutantIndex = 0;
         levels->generateDict(AdjutantMgr::singleton()->getFleetAdjutant(), nullptr, nullptr, nullptr);
-        record.onLoad = [this] { appoint(10); };
         Challenge* level = enter(16);
         level->finish(wins);
         frame();
@@ -106,11 +106,12 @@ TEST_F(ChallengeControllerTest, NothingOfALevelIsSaved) {
     EXPECT_TRUE(controller->canSaveRecord());
     enter(16);
     EXPECT_FALSE(controller->canSaveRecord());
-    record.loadResult = -3;
+    const std::string file = folder.path + "gamesave_0.sav";
+    std::filesystem::rename(file, file + ".lost");
     giveUp();
     EXPECT_FALSE(controller->isInChallenge());
     EXPECT_FALSE(controller->canSaveRecord()) << "the game that is there isn't his";
-    record.loadResult = 0;
+    std::filesystem::rename(file + ".lost", file);
     GameRecord::singleton()->loadAllGameRecord(0);
     EXPECT_TRUE(controller->canSaveRecord());
 }

@@ -4,7 +4,6 @@
 #include "controller/GameController.h"
 #include "model/AdjutantMgr.h"
 #include "model/Ship.h"
-#include "tests/battle/FreshRecord.h"
 #include "tests/model/GameTest.h"
 
 // A captain who plays levels.
@@ -41,6 +40,5 @@ struct LevelTest : GameTest {
         return level.successCount > 0 ? "won" : "lost";
     }
 
-    FreshRecord record;
     ChallengeController* levels = ChallengeController::singleton();
 };
