@@ -90,6 +90,7 @@ TEST_F(ChallengeControllerTest, TheFirstEndCounts) {
 
 TEST_F(ChallengeControllerTest, AWinPaysTheOfficerOfTheRealGame) {
     for (const bool wins : {true, false}) {
+        AdjutantMgr::singleton()->removeAll();
         appoint(10);
         levels->chosenAdjutantIndex = 0;
         levels->generateDict(AdjutantMgr::singleton()->getFleetAdjutant(), nullptr, nullptr, nullptr);

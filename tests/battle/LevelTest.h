@@ -17,6 +17,8 @@ struct LevelTest : GameTest {
     }
 
     Challenge* enter(uint32_t id) {
+        // The record remembers how often it was won before.
+        if (Challenge* level = levels->getChallengeWithID(id)) level->successCount = 0;
         levels->enterChallenge(id);
         return levels->getCurChallenge();
     }

@@ -113,13 +113,14 @@ TEST_F(AtSea, AsksTheServerForItsTimeAndForNews) {
     useServerAt(harbour.port);
     controller->startupCommunicationThread();
 
-    // The time once a minute, since the login named no other interval, and news every ten minutes.
+    // The time once a minute, since the login named no other interval, and news every ten minutes. His record goes
+    // there by itself.
     controller->setUpdateServerTime(0);
     for (const float seconds : {0.0f, 59.0f}) controller->updateAlways(seconds);
     controller->sendAppVersion();
     for (const float seconds : {1.0f, 540.0f}) controller->updateAlways(seconds);
     Wire server = harbour.accept();
-    for (const int32_t messageClass : {1, 17, 17, 11}) EXPECT_EQ(server.hear().value().messageClass, messageClass);
+    for (const int32_t messageClass : {1, 17, 10, 17, 11}) EXPECT_EQ(server.hear().value().messageClass, messageClass);
     BSDAsyncSocket::singleton()->onDisconnect();
 }
 
