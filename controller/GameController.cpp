@@ -48,8 +48,9 @@ void GameController::init() {
 }
 
 void GameController::hearMessages() {
-    for (const MessageTable& table : {accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies,
-                                      recordReplies, shopReplies, treasureReplies, challengeEvents, comingAndGoing}) {
+    for (const MessageTable& table :
+         {accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies, recordReplies, shopReplies,
+          treasureReplies, challengeEvents, comingAndGoing}) {
         for (const MessageHandler& message : table) {
             EngineExtension::singleton()->registerConsumerForMsg(
                 this,

@@ -77,8 +77,8 @@ void readFirstMarket(City& city, std::string_view bytes) {
 void readGoods(City& city, const std::string& text) {
     const std::string bytes = BWStringToData(text);
     if (bytes.size() == firstEntries * firstEntrySize) return readFirstMarket(city, bytes);
-    const bool isKnown = std::ranges::any_of(
-        earlierEntries, [&](size_t number) { return bytes.size() == number * entrySize; });
+    const bool isKnown =
+        std::ranges::any_of(earlierEntries, [&](size_t number) { return bytes.size() == number * entrySize; });
     if (isKnown) readMarket(city, bytes);
 }
 

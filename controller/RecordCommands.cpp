@@ -76,7 +76,9 @@ bool RecordCommands::saveRecord() {
 }
 
 bool RecordCommands::saveGoldOnly() { return GameRecord::singleton()->saveGoldOnly(player().getRoleID()) == 0; }
-bool RecordCommands::savePackageOnly() { return GameRecord::singleton()->savePackageOnly(player().getRoleID()) == 0; }
+bool RecordCommands::savePackageOnly() {
+    return GameRecord::singleton()->savePackageOnly(player().getRoleID()) == 0;
+}
 
 void RecordCommands::saveAndUploadRecord() {
     saveRecord();
@@ -122,7 +124,8 @@ void RecordCommands::syncRecord(int32_t serverCount, bool serverInsists) {
             return finishLoadRecord();
         }
     }
-    if (result == damaged) return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, false);
+    if (result == damaged)
+        return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, false);
     record->setSaveCount(serverCount);
     downLoadAllRecord();
 }

@@ -157,7 +157,8 @@ bool readPlace(const Value& saved) {
     const engine::Point position{float(x), float(y)};
     if (x < 1 || y < 1 || !ship->canPass(position)) return false;
     ship->position = position;
-    ship->direction = _Direction(std::clamp(saved["Direction"].toInt(), int32_t(_DirectionUp), int32_t(_DirectionUpLeft)));
+    ship->direction =
+        _Direction(std::clamp(saved["Direction"].toInt(), int32_t(_DirectionUp), int32_t(_DirectionUpLeft)));
     return true;
 }
 
@@ -191,7 +192,8 @@ void readContest(const Value& saved) {
         return grade >= 0 && grade < numberOfMineGrades ? _mineIslandGrade(grade) : _mineIslandNone;
     };
     const bool isCounted = saved["BInitFTimes"].toBool();
-    contest->setFightTimes(isCounted ? saved["FightTimes"].toInt64() : int64_t{contest->getRules().fightTimesLimit});
+    contest->setFightTimes(isCounted ? saved["FightTimes"].toInt64()
+                                     : int64_t{contest->getRules().fightTimesLimit});
     contest->setBInitFTimes(true);
     contest->setBuyTimes(saved["BuyTimes"].toInt());
     contest->setResFightTimeStamp(saved["ResFightTimeStamp"].toInt());
@@ -224,10 +226,10 @@ void readPlayerInfo(const Value& saved) {
     for (const InfoMember& member : members) member.set(saved[member.key]);
     forgetOtherDays();
     MohoMgr::singleton()->readOpenInfo(saved);
-    for (int32_t map = 0; map < permits; ++map)
-        player().setMapPermitWithValue(map, saved[permitKey(map)].toInt());
+    for (int32_t map = 0; map < permits; ++map) player().setMapPermitWithValue(map, saved[permitKey(map)].toInt());
     if (readPlace(saved)) player().outPort();
-    else if (const City* city = player().getInCity()) GameModel::singleton()->getSceneMap()->setMapID(city->getMapID());
+    else if (const City* city = player().getInCity())
+        GameModel::singleton()->getSceneMap()->setMapID(city->getMapID());
 
     readContest(saved["ResourceFight"]);
     if (saved.has("Statistics")) AchieveStatistics::singleton()->SetSattisticsSaveString(saved["Statistics"]);

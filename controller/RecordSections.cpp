@@ -153,8 +153,8 @@ void readGuests(const Value& saved) {
 
 // --- Ships, the fleet and the parts ---
 
-constexpr AttributeColumns shipAttributes{"Attack", "Defense", "Speed", "Range",
-                                          "Durable", "Burden", "Sailor", "Supply"};
+constexpr AttributeColumns shipAttributes{"Attack",  "Defense", "Speed",  "Range",
+                                          "Durable", "Burden",  "Sailor", "Supply"};
 constexpr std::string_view partPrefix = "Origin";
 
 JsonText attributesText(const _AppendAttrib& attributes, std::string_view prefix = {}) {
@@ -356,9 +356,9 @@ void readBosses(const Value& saved) {
 }
 
 constexpr RecordMember<Challenge> levelMembers[] = {
-    member<Challenge, &Challenge::isLocked>("Lock"),   member<Challenge, &Challenge::unlockTips>("UnlockTips"),
-    member<Challenge, &Challenge::passed>("Passed"),   member<Challenge, &Challenge::score>("Score"),
-    member<Challenge, &Challenge::level>("Level"),     member<Challenge, &Challenge::successCount>("SuccessCount"),
+    member<Challenge, &Challenge::isLocked>("Lock"), member<Challenge, &Challenge::unlockTips>("UnlockTips"),
+    member<Challenge, &Challenge::passed>("Passed"), member<Challenge, &Challenge::score>("Score"),
+    member<Challenge, &Challenge::level>("Level"),   member<Challenge, &Challenge::successCount>("SuccessCount"),
 };
 
 void readChallenges(const Value& saved) {

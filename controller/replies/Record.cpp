@@ -24,7 +24,8 @@ void onUploadRecordAll(const Value& answer) {
     if (!answer.has("result")) return;
     GameController* controller = GameController::singleton();
     controller->onRecordUploaded(answer["result"].toInt());
-    if (const int32_t interval = answer["interval"].toInt(); interval > 0) controller->setAutoSaveInterval(interval);
+    if (const int32_t interval = answer["interval"].toInt(); interval > 0)
+        controller->setAutoSaveInterval(interval);
     controller->setUploadsInBackground(!answer.has("backgraound_upload") || answer["backgraound_upload"].toBool());
 }
 
@@ -54,7 +55,8 @@ void readRecord(const Value& record) {
 // The game that is there goes only when another can take its place.
 void onDownLoadRecordAll(const Value& answer) {
     const Value record = unpackedRecord(answer);
-    const bool isWhole = record["RoleID"].toInt64() > 0 && (record["Reset"].toBool() || record["PlayerInfo"].isDict());
+    const bool isWhole =
+        record["RoleID"].toInt64() > 0 && (record["Reset"].toBool() || record["PlayerInfo"].isDict());
     int32_t result = answer["result"].toInt();
     if (result == 0 && !isWhole) result = unreadable;
     notify(ObserverKind::UpDownRecord, &GameListener::eventDownloadSaveCompleted, result);

@@ -120,7 +120,8 @@ TEST_F(AtSea, AsksTheServerForItsTimeAndForNews) {
     controller->sendAppVersion();
     for (const float seconds : {1.0f, 540.0f}) controller->updateAlways(seconds);
     Wire server = harbour.accept();
-    for (const int32_t messageClass : {1, 17, 10, 17, 11}) EXPECT_EQ(server.hear().value().messageClass, messageClass);
+    for (const int32_t messageClass : {1, 17, 10, 17, 11})
+        EXPECT_EQ(server.hear().value().messageClass, messageClass);
     BSDAsyncSocket::singleton()->onDisconnect();
 }
 

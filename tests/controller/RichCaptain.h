@@ -32,7 +32,8 @@ inline void makeRich() {
 
     const auto& partTypes = PartBase::PartBasePool();
     for (int32_t i = 0; i < Player::maxParts; ++i) {
-        auto part = Part::createPartWithAddAppend(std::next(partTypes.begin(), i % int(partTypes.size()))->first, true);
+        auto part =
+            Part::createPartWithAddAppend(std::next(partTypes.begin(), i % int(partTypes.size()))->first, true);
         part->setGrade(1 + i % Part::maxGrade);
         part->equipOnShip(captain.getShipAtIndex(i % 8), i / 8);
         captain.addPart(std::move(part));

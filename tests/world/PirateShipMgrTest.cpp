@@ -250,7 +250,7 @@ TEST_F(PirateShipMgrTest, BossesLeaveThingsByTheirWeights) {
 
 TEST_F(PirateShipMgrTest, TheServerSetsTheExperienceForBosses) {
     for (const auto& [percent, factor] : {std::pair{"150", 1.5f}, {"0", 1.f}, {"80", 0.8f}, {"", 1.f}}) {
-        answer(1, 1, {{"bossExpParam", percent}});
+        answer(1, 1, {{"role_id", "10001"}, {"bossExpParam", percent}});
         EXPECT_FLOAT_EQ(pirates->getBossExpParam(), factor) << percent;
     }
 }
