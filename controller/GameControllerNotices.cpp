@@ -172,6 +172,7 @@ void GameController::NoticeLoginFacebook() {
 void GameController::NoticeInviteFriendSucceed(const std::string& text) {
     if (text.empty()) return;
     PackSend::singleton()->sendInviteFriendSucceed(1, text);
+    AchieveStatistics::singleton()->AddStatisticsInviteFriends();
     notify(ObserverKind::Social, &GameListener::dealwithInviteFriendSucceed, text);
 }
 

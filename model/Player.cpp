@@ -74,6 +74,9 @@ bool Player::addProperty(uint32_t templateID, bool notForSale, Count number) {
     for (int64_t i = 0; i < std::max<int64_t>(1, number) && !package.isFull(); ++i) {
         package.addProperty(props->createPropertyFromTemplateID(templateID, notForSale));
     }
+    // A bag that is only being loaded holds old ones.
+    if (prop->isInstanceOf(_PropertyTreasureMap) && GameModel::singleton()->holdsOwnGame())
+        CFloatMsg::singleton()->PushForGetTreasureMap(templateID);
     return true;
 }
 

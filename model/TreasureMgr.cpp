@@ -5,7 +5,6 @@
 #include "controller/GameController.h"
 #include "foundation/Lookup.h"
 #include "model/SkillTotalMgr.h"
-#include "online/CFloatMsg.h"
 #include "online/Collect.h"
 #include "platform/engine/Value.h"
 #include "script/ScriptMgr.h"
@@ -51,7 +50,6 @@ bool TreasureMgr::addTreasureWithID(uint32_t id, int64_t number) {
     InsertTreasureIntoList(treasure);
 
     ScriptMgr::singleton()->onObtainTreasure(id);
-    CFloatMsg::singleton()->PushForGetTreasureMap(id);
     Collect::singleton()->SetTreasureMaps(int32_t(id));
     return true;
 }

@@ -41,8 +41,8 @@ TEST_F(CFloatMsgTest, OnlyWhatIsRareBecomesNews) {
         {"a rare officer", [&] { enlist(1301); }, "Ada"},
         {"a sloop", [&] { build(121002); }, ""},
         {"a rare ship", [&] { build(334024); }, "SHIP_NAME_334024"},
-        {"any map", [&] { news.PushForGetTreasureMap(4108); }, ""},
-        {"a famous map", [&] { news.PushForGetTreasureMap(4192); }, "PROPERTY_NAME_4192"},
+        {"any map", [&] { player()->addProperty(4108, false, 1); }, ""},
+        {"a famous map", [&] { player()->addProperty(4192, false, 1); }, "PROPERTY_NAME_4192"},
         {"a boss", [&] { beat(434051); }, ""},
         {"a famous boss", [&] { beat(434033); }, "SHIP_NAME_434033"},
         {"some reputation", [&] { news.PushForTreasureBox(_AwardTypeReputation, 0, 999); }, ""},
@@ -59,6 +59,12 @@ TEST_F(CFloatMsgTest, OnlyWhatIsRareBecomesNews) {
         ASSERT_EQ(told.size(), isNews) << c.name;
         if (isNews) EXPECT_EQ(told[0].body()["things_key"].text(), c.things);
     }
+}
+
+TEST_F(CFloatMsgTest, AMapThatComesWithTheRecordIsOldNews) {
+    model->resetGameData();
+    player()->addProperty(4192, false, 1);
+    EXPECT_EQ(news.GetFloatMsgAmount(), 0);
 }
 
 TEST_F(CFloatMsgTest, OthersAreReadInOnesOwnLanguage) {
