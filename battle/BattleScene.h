@@ -123,6 +123,8 @@ public:
     // The holder of the island with this number, or the patrol in this pirate slot.
     bool InitScene(int32_t index, engine::Point enemyPosition, _BattleCreateType battleKind);
     bool InitWorldBossScene();
+    // Where one fights among the mine islands.
+    static constexpr engine::Point mineField{2048, 2048};
     // No battle, and nobody on the field.
     void reset();
 

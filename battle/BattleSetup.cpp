@@ -20,7 +20,6 @@
 namespace {
 
 constexpr float fieldLength = 1000;
-constexpr engine::Point mineField{2048, 2048};
 constexpr uint32_t firstWorldBoss = 534901;
 
 // Where the ships lie, seen from the middle of the field.

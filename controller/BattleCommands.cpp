@@ -4,8 +4,14 @@
 #include "battle/BattleShip.h"
 #include "controller/GameController.h"
 #include "controller/Notify.h"
+#include "foundation/TrackMgr.h"
 #include "model/AdjutantMgr.h"
+#include "model/GameModel.h"
 #include "model/SkillTotalMgr.h"
+#include "ui/toolkit/GameView.h"
+#include "world/MineNpcShip.h"
+#include "world/PirateShipMgr.h"
+#include "world/SceneMap.h"
 
 namespace {
 
@@ -137,4 +143,33 @@ bool BattleCommands::npcUseMiliSkill(int32_t skillID) {
     notify(ObserverKind::Adjutant, &GameListener::eventEnmemyUseMilitarySkill,
            _skillUse{_CampEnemy, uint32_t(skillID)});
     return true;
+}
+
+// --- Its beginning ---
+
+bool BattleCommands::showBattle(int32_t enemyIndex) {
+    if (!battle().active) return false;
+    battle().encounterIndex = enemyIndex;
+    GameModel::singleton()->getSceneMap()->enterMineFight();
+    GameController::singleton()->setBattleRunning(true);
+    GameView::singleton()->enterBattlefield();
+    return true;
+}
+
+bool BattleCommands::onResourcePatrolShipBattle(int32_t slot) {
+    const PirateShipMgr* pirates = PirateShipMgr::singleton();
+    const auto* patrol = dynamic_cast<const MineNpcShip*>(pirates->currentPirateAtIndex(slot));
+    if (pirates->getMode() != _gameModeMine || !patrol) return false;
+    TrackMgr::singleton()->addTrackAction(_TrackOccupyFightPirate);
+    SkillTotalMgr* skills = SkillTotalMgr::singleton();
+    if (patrol->occupier.roleID > 0) {
+        const _MineAdjutant& officer = patrol->occupier.adjutant;
+        skills->initNpcSkillsByMineOccupyAdjutant(officer.skills, officer.military);
+        battle().InitScene(slot, patrol->position, _BattlePatrol);
+    } else {
+        skills->updateNpcSkills();
+        battle().InitScene(patrol->templateID, BattleScene::mineField, patrol->position, patrol->fleetSize,
+                           _BattlePatrol);
+    }
+    return showBattle(slot);
 }

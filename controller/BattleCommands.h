@@ -90,6 +90,12 @@ public:
     // The marks of its way there; beyond the reach point only a skill's speed takes it.
     std::vector<_MovePathSign> getMovePathSign(engine::Point from, engine::Point to, engine::Point reach) const;
 
+    // --- Its beginning ---
+    // The battle that was just set up comes onto the screen. False when the fleet could not fight.
+    bool showBattle(int32_t enemyIndex);
+    // Against a fleet that patrols between the mine islands. False when there is none.
+    bool onResourcePatrolShipBattle(int32_t slot);
+
     // --- The end of a battle (BattleEnd.cpp) ---
     // Closes it, and settles it with whom it was fought. Nothing when none is on.
     void endBattle();

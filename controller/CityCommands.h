@@ -35,6 +35,12 @@ struct _GameCity {
     std::array<HotGoods, 2> hotGoods;
 };
 
+// A script has put a city on the map, or taken it off.
+struct _CityShow {
+    uint32_t cityID = 0;
+    bool shown = false;
+};
+
 // The cities, and what the player does in their port.
 class CityCommands {
 public:

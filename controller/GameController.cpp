@@ -28,6 +28,13 @@ const engine::Value& contentOf(const engine::Object* payload) {
 
 } // namespace
 
+std::span<const MessageTable> messageTables() {
+    static const MessageTable tables[] = {
+        accountReplies,  chatReplies,  defenceReplies,  friendReplies,  mineReplies,  recordReplies, shopReplies,
+        treasureReplies, battleEvents, challengeEvents, comingAndGoing, scriptEvents, voyageEvents};
+    return tables;
+}
+
 GameController* GameController::singleton() {
     if (!instance) instance = std::make_unique<GameController>();
     return instance.get();
@@ -48,15 +55,14 @@ void GameController::init() {
 }
 
 void GameController::hearMessages() {
-    for (const MessageTable& table :
-         {accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies, recordReplies, shopReplies,
-          treasureReplies, challengeEvents, comingAndGoing}) {
+    for (const MessageTable& table : messageTables()) {
         for (const MessageHandler& message : table) {
             EngineExtension::singleton()->registerConsumerForMsg(
                 this,
                 [handle = message.function](int32_t, const engine::Object* payload) {
                     handle(contentOf(payload));
-                    return true;
+                    // Others may listen, too.
+                    return false;
                 },
                 message.id);
         }

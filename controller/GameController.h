@@ -96,6 +96,8 @@ public:
     // While a battle runs.
     void updateBattlefield(float dt);
     void onDayPassed();
+    // Who sets sail has a whole day before him.
+    void beginDay() { dayTimer.restart(); }
     // 1 while a game is being played, 0 on the launch screen.
     int32_t getGameState() const { return gameState; }
     void setGameState(int32_t state) { gameState = state; }
@@ -156,6 +158,11 @@ public:
 
     // --- What comes from outside ---
     void NoticeFloatMessageArrived();
+    // Asks the player to review the app, and thanks him when he goes there.
+    void NoticeAppStoreEvaluate();
+    void GoAppStoreEvaluate();
+    // The server is in trouble, and has nothing more to say.
+    void onExitGameByServerError();
     void NoticeRechargeUpdate();
     // What the player got; without an id the server has refused.
     void NoticeRechargeAward(const _rechargeData& award);
@@ -184,12 +191,14 @@ public:
 
 private:
     void hearMessages();
+    void tellScripts(float dt);
     void announceDay(const _GameFleet& before, int32_t result);
 
     _GCChallengeInfo challengeScore;
     IntervalTimer dayTimer{2}, newsTimer{600};
     // From the login on.
     std::optional<IntervalTimer> heartbeat;
+    float sinceScripts = 0;
     int32_t serverTime = 0;
     int32_t gameState = 0;
     bool defendNews = true;

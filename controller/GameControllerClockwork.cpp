@@ -11,6 +11,7 @@
 #include "model/Time.h"
 #include "online/PackSend.h"
 #include "online/TodayActivity.h"
+#include "script/ScriptMgr.h"
 #include "world/ResourceFight.h"
 
 // What happens by itself: every frame, every game day, every minute.
@@ -25,6 +26,7 @@ void GameController::updateAlways(float dt) {
     if (Challenge* challenge = ChallengeController::singleton()->getCurChallenge()) challenge->update(dt);
     if (newsTimer.advance(dt)) PackSend::singleton()->sendFloatMsgQuery();
     BuffSkillMgr::singleton()->updateRealDays();
+    tellScripts(dt);
 
     notify(ObserverKind::Countdown, &GameListener::eventConnectCountdown, dt);
     notify(ObserverKind::LoadRecordCountdown, &GameListener::eventLoadRecordCountdown, dt);
@@ -34,6 +36,15 @@ void GameController::updateAlways(float dt) {
     notify(ObserverKind::Countdown, &GameListener::eventAchieveLoadCountDown, dt);
     ResourceFight::singleton()->update();
     TodayActivity::singleton()->update();
+}
+
+// Five times a second while he sails; after a pause at once.
+void GameController::tellScripts(float dt) {
+    constexpr float interval = 0.2f;
+    sinceScripts += dt;
+    if (sinceScripts < interval || !isSailingActive() || isBattleRunning()) return;
+    sinceScripts = 0;
+    ScriptMgr::singleton()->onSailing();
 }
 
 void GameController::updateScene(float dt) {

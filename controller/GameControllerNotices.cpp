@@ -3,11 +3,18 @@
 #include "battle/Challenge.h"
 #include "controller/GameController.h"
 #include "controller/Notify.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
+#include "foundation/JavaCalls.h"
 #include "model/GameModel.h"
+#include "model/Player.h"
 #include "online/AchieveStatistics.h"
 #include "online/PackSend.h"
 #include "online/RechargeMgr.h"
 #include "platform/engine/Value.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/SysSetting.h"
 #include "world/SceneMap.h"
 
 // What the rooms below announce to the screens.
@@ -127,6 +134,19 @@ void GameController::noticeDowanloadHeroFinish() {
 void GameController::NoticeFloatMessageArrived() {
     notify(ObserverKind::FloatMessageArrived, &GameListener::eventFloatMessageArrived);
 }
+
+void GameController::NoticeAppStoreEvaluate() { BWPostMessage(messageAppStoreEvaluate); }
+
+void GameController::GoAppStoreEvaluate() {
+    BWOpenURL(SysSetting::strReViewUrl);
+    player().addCoins(10'000);
+    player().addReputation(50);
+    player().setAppStoreEvaluate(0);
+    notify(ListenerKind::Player);
+    FloatMessage::showContent(BWLocalizedString("STRING_0031"));
+}
+
+void GameController::onExitGameByServerError() { ExitGameJNI(); }
 
 void GameController::NoticeRechargeUpdate() {
     notify(ObserverKind::RechargeUpdate, &GameListener::eventRechargeUpdate);

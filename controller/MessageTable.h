@@ -27,8 +27,11 @@ struct MessageHandler {
 };
 using MessageTable = std::span<const MessageHandler>;
 
+// All that the game hears.
+std::span<const MessageTable> messageTables();
+
 // --- controller/replies/ ---
 extern const MessageTable accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies, recordReplies,
     shopReplies, treasureReplies;
 // --- controller/events/ ---
-extern const MessageTable challengeEvents, comingAndGoing;
+extern const MessageTable battleEvents, challengeEvents, comingAndGoing, scriptEvents, voyageEvents;

@@ -9,6 +9,7 @@
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "ui/toolkit/GameView.h"
 #include "world/AutoSailCityRecord.h"
 #include "world/MineNpcShip.h"
 #include "world/MyPlayer.h"
@@ -30,12 +31,7 @@ MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
 
 PirateShip* pirateAt(int32_t slot) { return PirateShipMgr::singleton()->currentPirateAtIndex(slot); }
 
-// Merchants and friends, and behind them the best players.
-Robot* fleetAt(int32_t index) {
-    const int32_t ordinary = NpcMgr::singleton()->numberOfNpcOnSea();
-    return index < ordinary ? NpcMgr::singleton()->currentNpcAtIndex(index)
-                            : AchievementStrategy::singleton()->currentShipAtIndex(index - ordinary);
-}
+Robot* fleetAt(int32_t index) { return NpcMgr::singleton()->fleetAtIndex(index); }
 
 const FriendShip* friendAt(int32_t index) {
     return dynamic_cast<const FriendShip*>(NpcMgr::singleton()->currentNpcAtIndex(index));
@@ -115,6 +111,7 @@ int32_t SeaCommands::buyMapPermit(uint32_t mapID) {
 // --- The player's ship ---
 
 bool SeaCommands::isAtSea() const { return player().getOutsail(); }
+bool SeaCommands::isSailingActive() const { return isAtSea() && GameView::singleton()->isSailingActive(); }
 
 int32_t SeaCommands::myPlayerSailAlong(_Direction heading) {
     if (ship().direction == heading && ship().getCurrentAction()->type() == ActionKind::Navigation) return 2;

@@ -55,6 +55,8 @@ public:
 
     // --- The player's ship ---
     bool isAtSea() const;
+    // He sails on: nothing on the screen holds the ship.
+    bool isSailingActive() const;
     // Steers it. 1 on a new course; 2 it sails that way already.
     int32_t myPlayerSailAlong(_Direction heading);
     // As near as it gets.

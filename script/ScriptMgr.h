@@ -9,6 +9,8 @@
 
 #include "foundation/JsonText.h"
 
+enum class ShipKind : int32_t;
+
 // Runs the game's scripts on a thread of its own, and counts what their quests ask for. None have been written yet.
 class ScriptMgr {
 public:
@@ -28,6 +30,12 @@ public:
     void onRefreshPirate() {}
     void onRefreshSeaEvent() {}
     void onSailing() {}
+    void onChallengeFriend() {}
+    // -1 when there is no room for him.
+    void onAddPirateEnd(ShipKind /*kind*/, int32_t /*slot*/) {}
+
+    // One that the server has sent. It may touch neither files nor the system.
+    void doScriptString(const std::string& /*script*/) {}
 
     // --- The scripts, in the order in which they were registered. One that has ended doesn't run again ---
     struct Script {

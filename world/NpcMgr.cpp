@@ -58,3 +58,9 @@ int32_t NpcMgr::numberOfNpcOnSea() const {
 }
 
 Robot* NpcMgr::currentNpcAtIndex(int32_t index) const { return strategy()->currentShipAtIndex(index); }
+
+Robot* NpcMgr::fleetAtIndex(int32_t index) const {
+    const int32_t ordinary = numberOfNpcOnSea();
+    return index < ordinary ? currentNpcAtIndex(index)
+                            : AchievementStrategy::singleton()->currentShipAtIndex(index - ordinary);
+}

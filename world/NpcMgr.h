@@ -33,6 +33,8 @@ public:
     // --- Who is to be seen: the best players' fleets count at AchievementStrategy ---
     int32_t numberOfNpcOnSea() const;
     Robot* currentNpcAtIndex(int32_t index) const;
+    // With the best players' fleets behind the others, as the screens show them.
+    Robot* fleetAtIndex(int32_t index) const;
 
 private:
     // By the network's state at the moment; on the main thread only.

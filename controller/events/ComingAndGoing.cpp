@@ -1,15 +1,22 @@
 #include "battle/BattleScene.h"
+#include "battle/BuffSkillMgr.h"
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "controller/GameRecord.h"
 #include "controller/MessageTable.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Device.h"
+#include "foundation/Global.h"
+#include "foundation/FacebookController.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "online/CChatsManager.h"
+#include "online/CFloatMsg.h"
 #include "online/PackSend.h"
 #include "online/RechargeMgr.h"
+#include "ui/toolkit/GameView.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/SysSetting.h"
 #include "world/NpcMgr.h"
 #include "world/PirateShipMgr.h"
 #include "world/ResourceFight.h"
@@ -21,8 +28,19 @@ using engine::Value;
 namespace {
 
 void onEnterGame(const Value&) {
+    GameController* controller = GameController::singleton();
     GameModel::singleton()->enterGame();
-    GameController::singleton()->setGameState(1);
+    if (controller->isNewGame()) GameView::singleton()->showStory();
+    else GameView::singleton()->continueGame();
+    controller->setNewGame(false);
+    PirateShipMgr::singleton()->refreshPirates();
+    controller->setGameState(1);
+    CFloatMsg::singleton()->Clear();
+    if (FacebookController* platform = FacebookController::singleton();
+        platform->IsBindPlatform() && !platform->haveDownloadMyInfo()) {
+        platform->RequestMyPlatform();
+    }
+    if (!BuffSkillMgr::singleton()->isListReceived()) BuffSkillMgr::singleton()->downloadBuffData();
     PackSend::singleton()->sendActiviRechargeAward();
 }
 
@@ -56,6 +74,7 @@ void leaveGame(bool upload) {
     if (controller->canSaveRecord()) saveOnTheWayOut(upload);
     else abandon();
     RechargeMgr::singleton()->CleanRecharge();
+    GameView::singleton()->exitGame();
     controller->setGameState(0);
     NpcMgr::singleton()->clear();
     CChatsManager::singleton()->setCanRequest(false, _ChatWorld);
@@ -66,6 +85,16 @@ void onExitGameByDevice(const Value&) { leaveGame(false); }
 void onExitGameByDisCon(const Value&) {
     leaveGame(false);
     BSDAsyncSocket::singleton()->canotConnectSysAlarm();
+}
+
+void onCanotConnect(const Value&) { MessageBox::showOK(BWLocalizedString("STRING_2096")); }
+
+// Once, and only where there is something to review.
+void onAppStoreEvaluate(const Value&) {
+    if (SysSetting::strReViewUrl.empty() || player().getAppStoreEvaluate() == 0) return;
+    MessageBox::showFree(BWLocalizedString("STRING_0028"), BWLocalizedString("STRING_0029"),
+                         BWLocalizedString("STRING_0030"),
+                         {GameController::singleton(), &GameController::GoAppStoreEvaluate});
 }
 
 // The platform says who he is, now or since long.
@@ -80,6 +109,8 @@ constexpr MessageHandler events[] = {
     {messageExitGame, onExitGame},
     {messageExitGameByDisCon, onExitGameByDisCon},
     {messageExitGameByDevice, onExitGameByDevice},
+    {messageCanotConnect, onCanotConnect},
+    {messageAppStoreEvaluate, onAppStoreEvaluate},
     {messagePlaydeckHasLoginOn, onPlaydeckLogin},
     {messagePlaydeckLoginComplete, onPlaydeckLogin},
 };

@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cstdlib>
+#include <iterator>
 
 #include "controller/GameController.h"
 #include "controller/GameRecord.h"
@@ -24,6 +26,7 @@
 #include "platform/engine/Value.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/SysSetting.h"
+#include "ui/toolkit/Veil.h"
 #include "world/MineIslandMgr.h"
 #include "world/PirateShipMgr.h"
 #include "world/ResourceFight.h"
@@ -59,21 +62,26 @@ void readInvitations(const Value& answer) {
         code->AddAwardColl({item["type"].text(), item["num"].toInt(), item["itemid"].toInt()});
 }
 
-void onRequestRoleID(const Value& answer) {
-    // Answers that end the start, and what the player is told.
-    const struct {
+// The server is full, or he plays on another device. He is told, and has to leave.
+bool isRefused(const Value& answer) {
+    constexpr struct {
         int32_t result;
         const char* reason;
     } refusals[] = {{-3, "STRING_20965-3"}, {-5, "STRING_LOGIN_ERROR1"}};
-    for (const auto& refusal : refusals) {
-        if (answer["result"].toInt() != refusal.result) continue;
-        ExitMsgBox("Error", BWLocalizedString(refusal.reason));
-        return notify(ObserverKind::StopProcess, &GameListener::eventStopProcess);
-    }
-    // A server in trouble names none, and says nothing else that holds. The launch screen asks again.
+    const auto refusal =
+        std::ranges::find(refusals, answer["result"].toInt(), [](const auto& each) { return each.result; });
+    if (refusal == std::end(refusals)) return false;
+    ExitMsgBox("Error", BWLocalizedString(refusal->reason));
+    notify(ObserverKind::StopProcess, &GameListener::eventStopProcess);
+    return true;
+}
+
+void onRequestRoleID(const Value& answer) {
+    // An answer that was damaged on its way names nobody, and the launch screen asks again.
     const int64_t role = answer["role_id"].toInt64();
-    if (role <= 0) return;
-    GameController::singleton()->setLoggedIn(true);
+    if (isRefused(answer) || role <= 0) return;
+    GameController* controller = GameController::singleton();
+    controller->setLoggedIn(true);
     player().setRoleID(role);
     SaveProgress::singleton()->saveRoleIDtoPilst();
     PackSend::singleton()->introduceConnections();
@@ -81,12 +89,12 @@ void onRequestRoleID(const Value& answer) {
         ShoppingMall::singleton()->setRefreshInterval(answer["update_goods_interval"].toInt());
     ResourceFight* fight = ResourceFight::singleton();
     fight->onLoadResFightInfo(answer);
-    GameController::singleton()->setUpdateServerTime(answer["heartbeat_interval"].toFloat());
+    controller->setUpdateServerTime(answer["heartbeat_interval"].toFloat());
     fight->setServerCurTime(answer["sys_timestamp"].toInt());
     fight->onConstInit(answer);
     MineIslandMgr::singleton()->initMineAreaData(answer);
     notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
-    GameController::singleton()->syncRecord(answer["save_count"].toInt(), answer["download_save"].toBool());
+    controller->syncRecord(answer["save_count"].toInt(), answer["download_save"].toBool());
     PackSend::singleton()->sendDeviceToken();
     readInvitations(answer);
     QuotationGenerator::singleton()->initWithData(answer);
@@ -106,7 +114,7 @@ void onBindFacebookID(const Value& answer) {
     notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::HoldGoods});
     MessageBox::showOK(
         StringWithFormat(BWLocalizedString("STRING_1201"), controller->iconTextWithAward(award), award.number));
-    controller->saveRecord();
+    controller->savePackageOnly();
 }
 
 // Gold that the server owes him, or takes back as far as he has it.
@@ -127,6 +135,7 @@ void onQueryAwardGetLog(const Value& answer) {
     if (answer["result"].toInt() != 0 || taken) return;
     CVipManager::singleton()->getMoneyEveryDay();
     notify(ListenerKind::Player);
+    GameController::singleton()->saveGoldOnly();
 }
 
 // --- The server's clock ---
@@ -141,8 +150,7 @@ void countLoginDay(int32_t now) {
 void onQueryServerTime(const Value& answer) {
     GameController* controller = GameController::singleton();
     const int32_t before = controller->getServerTime(), now = answer["systemtime"].toInt();
-    // An answer that was damaged on its way says nothing.
-    if (answer["result"].toInt() != 0 || now <= 0) return;
+    if (isRefused(answer) || answer["result"].toInt() != 0 || now <= 0) return;
     controller->setServerTime(now);
     ResourceFight::singleton()->setServerCurTime(now);
     LoginActivity::singleton()->updateStatus();
@@ -155,11 +163,19 @@ void onQueryServerTime(const Value& answer) {
     ProtectActivityMgr::singleton()->QueryActivityState();
 }
 
+void onServerError(const Value&) {
+    Veil::singleton()->setEnable(false);
+    BWHideActivityIndicator();
+    MessageBox::showOK(BWLocalizedString("STRING_20965-2"),
+                       {GameController::singleton(), &GameController::onExitGameByServerError}, nullptr,
+                       BWLocalizedString("STRING_0014"));
+}
+
 constexpr MessageHandler replies[] = {
-    {1, 1, onRequestRoleID},     {1, 2, onBindFacebookID},
-    {1, 4, onUpdateAppVersion},  {1, 6, [](const Value&) { GameController::singleton()->NoticeBindSocial(true); }},
-    {1, 7, onGoldRectify},       {17, 1, onQueryServerTime},
-    {17, 4, onQueryAwardGetLog},
+    {1, 1, onRequestRoleID},    {1, 2, onBindFacebookID},
+    {1, 4, onUpdateAppVersion}, {1, 6, [](const Value&) { GameController::singleton()->NoticeBindSocial(true); }},
+    {1, 5, onServerError},      {1, 7, onGoldRectify},
+    {17, 1, onQueryServerTime}, {17, 4, onQueryAwardGetLog},
 };
 
 } // namespace

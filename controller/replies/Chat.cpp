@@ -7,6 +7,7 @@
 #include "online/CFloatMsg.h"
 #include "online/CLeaderRank.h"
 #include "platform/engine/Value.h"
+#include "script/ScriptMgr.h"
 #include "ui/toolkit/FloatMessage.h"
 
 // What captains hear and see of each other: chat, notices, leaderboards.
@@ -110,9 +111,15 @@ void onReceiveRankeRequest(const Value& answer) {
     notify(ObserverKind::RankDataArrived, &GameListener::eventRankDataArrived);
 }
 
+// --- What the server wants the game to do ---
+
+void onRespondDoScript(const Value& answer) {
+    if (answer.has("string")) ScriptMgr::singleton()->doScriptString(answer["string"].text());
+}
+
 constexpr MessageHandler replies[] = {
     {11, 2, onReceiveFloatMsg},    {12, 1, onReceiveRankeRequest},  {40, 2, onSendPrivateChatCallBack},
-    {40, 3, onDownloadWorldChats}, {40, 4, onDownloadPrivateChats},
+    {40, 3, onDownloadWorldChats}, {40, 4, onDownloadPrivateChats}, {13, 1, onRespondDoScript},
 };
 
 } // namespace

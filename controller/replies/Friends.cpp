@@ -73,6 +73,7 @@ void onVisitFriend(const Value& answer) {
         GameController* controller = GameController::singleton();
         const _GameAward award = GameController::awardFromDict(answer["visit_award"]);
         controller->gainAward(award);
+        controller->savePackageOnly();
         notify(ListenerKind::Player);
         const std::string icon = controller->iconTextWithAward(award);
         if (!icon.empty()) {
@@ -149,6 +150,7 @@ void welcome(const Value& items) {
                                                    things[2].first, things[2].second));
     }
     SysSetting::usedInvitationCode = true;
+    controller->savePackageOnly();
 }
 
 void onReceiveInviteCodeGetAwardMsg(const Value& answer) {
@@ -184,14 +186,15 @@ void onDemandGoodsForFriends(const Value& answer) {
 }
 
 // What lay in the deleted messages is the player's now.
-template <void (GameListener::*event)(const Value&)>
+template <void (GameListener::*event)(const Value&),
+          bool (RecordCommands::*save)() = &RecordCommands::savePackageOnly>
 void unpack(const Value& answer) {
     GameController* controller = GameController::singleton();
     const Value::List& awards = answer["list"].list();
     for (const Value& award : awards) controller->gainAward(GameController::awardFromDict(award));
     if (!awards.empty()) {
         notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::HoldGoods});
-        controller->saveRecord();
+        (controller->*save)();
     }
     tellScreens<event>(answer);
 }
@@ -210,7 +213,7 @@ constexpr MessageHandler replies[] = {
     {2, 11, onQueryAllFriendsData},
     {2, 12, tellScreens<&GameListener::eventQuerySystemMessage>},
     {2, 13, tellScreens<&GameListener::eventDeleteLeaveMessage>},
-    {2, 14, unpack<&GameListener::eventDeleteSystemMessage>},
+    {2, 14, unpack<&GameListener::eventDeleteSystemMessage, &RecordCommands::saveRecord>},
     {2, 15, unpack<&GameListener::eventDeletePresentMessage>},
     {2, 16, tellScreens<&GameListener::eventRespondRequireMessage>},
     {2, 17, unpack<&GameListener::eventDeleteRequireMessage>},

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr const Subject* subjects[] = {
+constexpr const Subject* allSubjects[] = {
     &accountSubject,    &friendsSubject, &mailboxSubject,  &chatSubject,     &leaderboardSubject, &treasureSubject,
     &mineIslandSubject, &shopSubject,    &activitySubject, &rechargeSubject, &achievementSubject, &defenceSubject,
 };
@@ -88,6 +88,8 @@ std::optional<JsonText> heard(Visitor& visitor, const MessageRow& row, const Mes
 }
 
 } // namespace
+
+const std::span<const Subject* const> subjects = allSubjects;
 
 void Visitor::send(int32_t messageClass, int32_t command, const JsonText& body) {
     frames += MessageFrame::pack(messageClass, command, body.text());

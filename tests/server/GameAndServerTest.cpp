@@ -1,3 +1,6 @@
+#include <set>
+
+#include "controller/MessageTable.h"
 #include "online/CChatsManager.h"
 #include "online/CVipManager.h"
 #include "online/ExchangeActivity.h"
@@ -11,6 +14,7 @@
 #include "online/ShoppingMall.h"
 #include "online/TodayActivity.h"
 #include "online/TreasureBoxMgr.h"
+#include "platform/server/Subjects.h"
 #include "tests/model/GameTest.h"
 #include "tests/server/Harbour.h"
 #include "world/MineIslandMgr.h"
@@ -31,6 +35,25 @@ struct GameAndServer : GameTest {
 };
 
 } // namespace
+
+TEST(GameAndServerTables, TheGameHearsEveryAnswer) {
+    std::set<uint32_t> heard;
+    for (const MessageTable& table : messageTables()) {
+        for (const MessageHandler& message : table) EXPECT_TRUE(heard.insert(message.id).second) << message.id;
+    }
+    // The app's window hears it before there is a game.
+    heard.insert(replyMessage(2, 22));
+    for (const Subject* subject : subjects) {
+        for (const MessageRow& row : subject->messages) {
+            const bool isAnswered = row.handler.index() == 0;
+            // All that concerns treasures comes under command 0.
+            const int32_t command = row.messageClass == 3 || row.messageClass == 4 ? 0 : row.command;
+            if (isAnswered)
+                EXPECT_TRUE(heard.contains(replyMessage(row.messageClass, command)))
+                    << row.messageClass << "/" << row.command;
+        }
+    }
+}
 
 TEST_F(GameAndServer, AgreeOnWhatIsOffered) {
     ask(17, 4, {{"roleid", ann.number()}});

@@ -37,10 +37,7 @@ std::vector<std::string> residentSheets() {
 } // namespace
 
 engine::Ref<GameView> GameView::singleton() {
-    if (!instance) {
-        instance = engine::make<GameView>();
-        SoundManager::singleton()->MusicPlay("bgm-00.mp3", true);
-    }
+    if (!instance) instance = engine::make<GameView>();
     return instance;
 }
 
@@ -68,6 +65,7 @@ void GameView::initResouce() {
 
 void GameView::onEnter() {
     Layer::onEnter();
+    SoundManager::singleton()->MusicPlay("bgm-00.mp3", true);
     hideCompanyLogoJNI();
     curLayer->addChild(engine::make<LaunchLayer>(), screenZ);
     scheduleUpdate();
@@ -78,8 +76,11 @@ void GameView::onEnter() {
 void GameView::update(float seconds) {
     // After a long frame nothing jumps.
     const float calm = std::min(seconds, 1.0f / 30);
-    GameController::singleton()->updateAlways(calm);
+    GameController* controller = GameController::singleton();
+    controller->updateAlways(calm);
     FloatMessageMgr::singleton()->update(calm);
+    if (isSailingActive()) controller->updateScene(calm);
+    if (isAtSea() && controller->isInBattle()) controller->updateBattlefield(calm);
     SoundManager::singleton()->update(seconds);
     CChatsManager::singleton()->update(seconds);
 }
@@ -104,5 +105,4 @@ void GameView::onEnterChallengeEffectEnd() {
 }
 
 void BWShareSuccess() { GameController::singleton()->onShareSuccess(); }
-// There is no sea map on the screen yet.
-void BWSetActive(bool, int32_t) {}
+void BWSetActive(bool active, int32_t reason) { GameView::singleton()->setSailingActive(active, uint64_t(reason)); }

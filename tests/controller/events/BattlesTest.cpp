@@ -1,0 +1,204 @@
+#include "model/SkillTotalMgr.h"
+#include "online/AchieveStatistics.h"
+#include "online/SocialInfo.h"
+#include "script/ScriptMgr.h"
+#include "tests/battle/BattleTest.h"
+#include "tests/model/OnlineTest.h"
+#include "ui/toolkit/GameView.h"
+#include "world/MineIslandMgr.h"
+#include "world/NpcMgr.h"
+#include "world/NpcStrategy.h"
+#include "world/PirateShipMgr.h"
+#include "world/ResourceFight.h"
+#include "world/SceneMap.h"
+
+namespace {
+
+using Shown = GameView::Screen;
+
+// A captain at sea, among pirates and friends.
+struct BattlesTest : BattleOn<OnlineTest> {
+    BattlesTest() {
+        GameView::cleanupSingleton();
+        tell(messageEnterGame);
+        tell(messageSetSailFromCity);
+        player()->setRoleID(1'000'001);
+        letters();
+    }
+    ~BattlesTest() override {
+        ScriptMgr::singleton()->reset();
+        controller->setBattleRunning(false);
+        controller->setGameState(0);
+        GameView::cleanupSingleton();
+    }
+
+    // With the frame after it.
+    static void tell(GameMessage event, const std::string& text = "") {
+        BWPostMessage(event, engine::make<engine::ValueObject>(engine::Value(text)));
+        for (int i = 0; i < 2; ++i) EngineExtension::singleton()->handleMsg();
+    }
+    // Who comes along, in his slot.
+    int32_t pirate() const {
+        pirates->clear();
+        return pirates->addStoryPirate(pirateShip, model->getMyPlayer()->position, {}, 1);
+    }
+    // A friend with one ship.
+    static void befriend(const _AppendAttrib& ship) {
+        SocialInfo* social = SocialInfo::singleton();
+        social->setPlatformUser("fb-1", "Ann");
+        social->ClearFriends();
+        social->AddUserInfoObj({.platformID = "fb-2", .name = "Bob", .roleID = 1'000'002});
+        _visitFriend bob{.platformID = "fb-2"};
+        bob.ships[0] = {.id = sloop, .attributes = ship};
+        NpcMgr::singleton()->clear();
+        FriendShipStrategy::singleton()->updateFriendshipBuffer({bob});
+        NpcMgr::singleton()->setNetState(_netWorkOnline);
+        FunctionMgr::singleton()->setOpen(Function::NpcShip);
+        NpcMgr::singleton()->generateNpc(CCityManager::singleton()->GetCity(2014));
+    }
+    std::vector<std::string> mail() {
+        std::vector<std::string> mails;
+        for (const std::string& letter : letterTexts())
+            if (letter.starts_with("2/18 ")) mails.push_back(letter);
+        return mails;
+    }
+
+    static constexpr uint32_t pirateShip = 334025;
+    GameController* controller = GameController::singleton();
+    PirateShipMgr* pirates = PirateShipMgr::singleton();
+};
+
+TEST_F(BattlesTest, ABeatenPirateIsCountedAndLeavesTheSea) {
+    sail(1, mighty);
+    const int32_t slot = pirate();
+    ScriptMgr::singleton()->beginKillCount(pirateShip);
+    tell(messageEncounterManual, std::to_string(slot) + "@1");
+    ASSERT_TRUE(battle->active);
+    EXPECT_EQ(GameView::singleton()->getShown(), Shown::Battlefield);
+    EXPECT_FALSE(GameView::singleton()->isSailingActive());
+    EXPECT_FALSE(controller->canSaveRecord());
+
+    battle->over = _OverWon;
+    controller->endBattle();
+    tell(messageBattleEnd);
+    EXPECT_FALSE(pirates->currentPirateAtIndex(slot));
+    EXPECT_EQ(ScriptMgr::singleton()->getKillCount(pirateShip), 1);
+    EXPECT_EQ(AchieveStatistics::singleton()->GetStatisticsData(_AchievePiratesBeaten, 0), 1);
+    EXPECT_TRUE(GameView::singleton()->isSailingActive());
+    EXPECT_TRUE(controller->canSaveRecord());
+}
+
+TEST_F(BattlesTest, WhoLosesIsBackInPortAndThePirateSailsOn) {
+    sail(1, feeble);
+    const int32_t slot = pirate();
+    tell(messageEncounterManual, std::to_string(slot) + "@1");
+    battle->over = _OverLost;
+    controller->endBattle();
+    tell(messageBattleEnd);
+    EXPECT_TRUE(pirates->currentPirateAtIndex(slot));
+    EXPECT_EQ(GameView::singleton()->getShown(), Shown::City);
+    EXPECT_FALSE(player()->getOutsail());
+    EXPECT_TRUE(controller->canSaveRecord());
+}
+
+TEST_F(BattlesTest, NobodyIsFoughtWhereNobodyIs) {
+    sail(1, mighty);
+    pirates->clear();
+    for (const char* text : {"0@1", "99@2", "0@7", "-1@4", "5@5", "", "x"}) {
+        tell(messageEncounterManual, text);
+        tell(messageEncounterAuto, text);
+        EXPECT_FALSE(battle->active) << text;
+        EXPECT_EQ(GameView::singleton()->getShown(), Shown::World) << text;
+    }
+}
+
+TEST_F(BattlesTest, HisOfficerFightsForHim) {
+    sail(1, mighty);
+    const int32_t weak = pirate();
+    tell(messageEncounterAuto, std::to_string(weak) + "@1");
+    EXPECT_FALSE(pirates->currentPirateAtIndex(weak));
+    EXPECT_EQ(GameView::singleton()->getShown(), Shown::World);
+
+    while (player()->numOfShips() > 0) player()->sellShip(player()->getShipAtIndex(0));
+    const int32_t strong = pirate();
+    tell(messageEncounterAuto, std::to_string(strong) + "@1");
+    EXPECT_TRUE(pirates->currentPirateAtIndex(strong));
+    EXPECT_EQ(player()->getFleet().numOfShips(), 1) << "somebody has to sail him home";
+    EXPECT_EQ(GameView::singleton()->getShown(), Shown::City);
+}
+
+// The friend reads of it once, and a beaten one has left the sea.
+TEST_F(BattlesTest, AFriendHearsHowItEnded) {
+    sail(1, mighty);
+    for (const auto& [outcome, word] : {std::pair(_OverLost, "lost"), std::pair(_OverWon, "won")}) {
+        befriend(feeble);
+        ASSERT_EQ(NpcMgr::singleton()->numberOfNpcOnSea(), 1);
+        tell(messageEncounterManual, "0@4");
+        ASSERT_TRUE(battle->active);
+        letters();
+        battle->over = outcome;
+        controller->endBattle();
+        tell(messageBattleEnd);
+        const std::vector<std::string> mails = mail();
+        ASSERT_EQ(mails.size(), 1u) << word;
+        EXPECT_NE(mails[0].find("Ann met your fleet at sea, and " + std::string(word)), std::string::npos)
+            << mails[0];
+        EXPECT_NE(mails[0].find("1000002"), std::string::npos);
+        EXPECT_EQ(NpcMgr::singleton()->numberOfNpcOnSea(), outcome == _OverWon ? 0 : 1);
+        tell(messageSetSailFromCity);
+    }
+}
+
+TEST_F(BattlesTest, TheWorldHearsOnceWhatItsBossHasSuffered) {
+    sail(1, mighty);
+    tell(messageEncounterManual, "0@8");
+    ASSERT_EQ(battle->kind, _BattleWorldBoss);
+    battle->side(_CampEnemy).damage = 1234;
+    battle->over = _OverBossSaved;
+    letters();
+    controller->endBattle();
+    tell(messageBattleEnd);
+    int32_t reports = 0;
+    for (const std::string& letter : letterTexts()) {
+        if (!letter.starts_with("21/2 ")) continue;
+        ++reports;
+        EXPECT_NE(letter.find("1234"), std::string::npos) << letter;
+    }
+    EXPECT_EQ(reports, 1);
+    EXPECT_EQ(GameView::singleton()->getShown(), Shown::City);
+}
+
+// An attempt costs one of the day's battles, but not where nobody can be fought.
+TEST_F(BattlesTest, AMineIslandIsFoughtForOnlyWhenItIsNotHis) {
+    sail(1, mighty);
+    ResourceFight* contest = ResourceFight::singleton();
+    contest->setFightTimes(5);
+    tell(messageOccupyIsland, "3@100@100");
+    EXPECT_FALSE(battle->active) << "he is not among the islands";
+    tell(messageEnterMine, "0");
+    ASSERT_EQ(controller->getCurMapID(), SceneMap::mineMap);
+    MineIsland* island = MineIslandMgr::singleton()->getMineIslandByGradeAndID(_mineIslandPoor, 3);
+    for (const _islandState state : {_islandMine, _islandProtected, _islandFighting}) {
+        island->setIslandState(state);
+        tell(messageOccupyIsland, "3@100@100");
+        tell(messageGrabIsland, "3@100@100");
+        EXPECT_FALSE(battle->active) << state;
+    }
+    EXPECT_EQ(contest->getFightTimes(), 5);
+
+    island->clearOccupyData();
+    tell(messageGrabIsland, "3@100@100");
+    EXPECT_FALSE(battle->active) << "there is nothing to grab on a free island";
+    tell(messageOccupyIsland, "3@100@100");
+    EXPECT_TRUE(battle->active);
+    EXPECT_EQ(battle->kind, _BattleOccupy);
+    EXPECT_EQ(battle->encounterIndex, 3);
+    EXPECT_EQ(contest->getFightTimes(), 4);
+    battle->over = _OverLost;
+    controller->endBattle();
+    tell(messageBattleEnd);
+    EXPECT_EQ(pirates->getMode(), _gameModeSailing);
+    EXPECT_EQ(controller->getCurMapID(), player()->getInCity()->getMapID());
+}
+
+} // namespace

@@ -1,0 +1,133 @@
+#include "controller/GameController.h"
+#include "tests/model/GameTest.h"
+#include "ui/sea/AreaMap.h"
+#include "ui/toolkit/GameView.h"
+#include "world/AutoSailCityRecord.h"
+#include "world/CMineLotCollect.h"
+#include "world/MyPlayer.h"
+#include "world/PirateShipMgr.h"
+#include "world/ResourceFight.h"
+#include "world/SceneMap.h"
+
+namespace {
+
+using Screen = GameView::Screen;
+
+// A captain on his first day, who hears what the game tells his screen.
+struct VoyagesTest : GameTest, GameListener {
+    VoyagesTest() {
+        GameView::cleanupSingleton();
+        for (const ObserverKind kind : {ObserverKind::Sail, ObserverKind::MineIslandArrivedPort})
+            controller->addObserver(kind, this);
+    }
+    ~VoyagesTest() override {
+        controller->setGameState(0);
+        GameView::cleanupSingleton();
+    }
+    void eventMineIslandArrivedProt(int32_t port) override { minePort = port; }
+    void eventOnAutoSail() override { ++voyages; }
+
+    // Two frames: some events bring others.
+    static void tell(GameMessage event, const char* text = "") {
+        BWPostMessage(event, engine::make<engine::ValueObject>(engine::Value(text)));
+        for (int i = 0; i < 2; ++i) EngineExtension::singleton()->handleMsg();
+    }
+    static Screen shown() { return GameView::singleton()->getShown(); }
+    engine::Point place() const { return model->getMyPlayer()->position; }
+    uint32_t sea() const { return model->getSceneMap()->getMapID(); }
+    static engine::Point port(uint32_t city) { return CCityManager::singleton()->GetCity(city)->getPort(); }
+
+    GameController* controller = GameController::singleton();
+    int32_t minePort = 0, voyages = 0;
+};
+
+TEST_F(VoyagesTest, FromPortToPort) {
+    const uint32_t home = player()->getInCityID(), goal = 2014;
+    ASSERT_NE(home, goal);
+    tell(messageArriveAtCity, "2014");
+    EXPECT_EQ(player()->getInCityID(), home) << "the game has not begun";
+
+    tell(messageEnterGame);
+    EXPECT_EQ(shown(), Screen::City);
+    tell(messageSetSailFromCity);
+    EXPECT_EQ(shown(), Screen::World);
+    EXPECT_TRUE(player()->getOutsail());
+    EXPECT_EQ(place(), port(home));
+
+    tell(messageArriveAtCity, "77");
+    tell(messageArriveAtCity, "2991");
+    EXPECT_EQ(minePort, 2991);
+    EXPECT_TRUE(player()->getOutsail()) << "mine ports are no ports to stay in";
+    tell(messageArriveAtCity, "2014");
+    EXPECT_EQ(shown(), Screen::City);
+    EXPECT_FALSE(player()->getOutsail());
+    EXPECT_EQ(place(), port(goal));
+}
+
+TEST_F(VoyagesTest, WhoWasAtSeaIsThereAgainADayLater) {
+    const engine::Point there = port(player()->getInCityID()) + engine::Point{40, 40};
+    player()->outPort();
+    model->getMyPlayer()->position = there;
+    const uint32_t before = controller->gameDate().days;
+    tell(messageEnterGame);
+    EXPECT_EQ(shown(), Screen::World);
+    EXPECT_EQ(place(), there);
+    EXPECT_EQ(controller->gameDate().days, before + 1);
+}
+
+TEST_F(VoyagesTest, ANewGameWaitsForItsStory) {
+    controller->setNewGame(true);
+    tell(messageEnterGame);
+    EXPECT_EQ(shown(), Screen::Story);
+    GameView::singleton()->startNewGame();
+    EXPECT_EQ(shown(), Screen::City);
+    EXPECT_FALSE(controller->isNewGame());
+}
+
+TEST_F(VoyagesTest, ThroughTheMineWatersAndBack) {
+    tell(messageEnterGame);
+    tell(messageSetSailFromCity);
+    const uint32_t home = sea();
+    tell(messageChangeMap, "77,100,100");
+    EXPECT_EQ(sea(), home) << "there is no such sea";
+
+    tell(messageEnterMine, "5");
+    EXPECT_EQ(sea(), home) << "there is no such grade";
+    tell(messageEnterMine, "1");
+    EXPECT_EQ(sea(), SceneMap::mineMap);
+    EXPECT_EQ(place(), (engine::Point{1000, 1000}));
+    EXPECT_EQ(PirateShipMgr::singleton()->getMode(), _gameModeMine);
+    EXPECT_EQ(ResourceFight::singleton()->getAtGrade(), _mineIslandMiddling);
+    EXPECT_FALSE(FunctionMgr::singleton()->isOpen(Function::NpcShip));
+
+    GameView::singleton()->setLeaveMineFromMap("4,4996.5,4365");
+    tell(messageBuffStatus);
+    EXPECT_EQ(sea(), 4u);
+    EXPECT_EQ(place(), (engine::Point{4996.5f, 4365}));
+    EXPECT_EQ(PirateShipMgr::singleton()->getMode(), _gameModeSailing);
+    EXPECT_TRUE(FunctionMgr::singleton()->isOpen(Function::NpcShip));
+
+    // A lost battle brings him back to his last port, whatever sea that is on.
+    tell(messageBackToCity, "battle end");
+    EXPECT_EQ(sea(), home);
+    EXPECT_EQ(place(), port(player()->getInCityID()));
+}
+
+TEST_F(VoyagesTest, TheShipSailsByItselfToACityOrAlongALine) {
+    tell(messageEnterGame);
+    tell(messageSetSailFromCity);
+    FunctionMgr::singleton()->setOpen(Function::AutoSailCities);
+    const uint32_t goal = player()->getInCity()->getAdjacentCityIDByIndex(0);
+    tell(messageAutoSailStart, std::to_string(goal).c_str());
+    EXPECT_EQ(voyages, 1);
+    ASSERT_EQ(AutoSailCityRecord::singleton()->getNumofCity(), 1);
+    EXPECT_EQ(AutoSailCityRecord::singleton()->getCityAtIndex(0)->getID(), goal);
+    player()->getFleet().increaseCapacity(1);
+    for (int frames = 0; frames < 30 * 600 && shown() == Screen::World; ++frames) {
+        EngineExtension::singleton()->handleMsg();
+        GameView::singleton()->update(1.0f / 30);
+    }
+    EXPECT_EQ(player()->getInCityID(), goal) << "he has arrived";
+}
+
+} // namespace
