@@ -2,13 +2,14 @@
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
+#include "foundation/JavaCalls.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "online/CVipManager.h"
-#include "online/PackSend.h"
 #include "online/TodayActivity.h"
 #include "platform/engine/Director.h"
+#include "platform/engine/Node.h"
 #include "tests/evening/Deed.h"
 
 namespace {
@@ -17,16 +18,17 @@ namespace {
 std::string logIn() {
     play(0.2f);
     engine::Director::singleton().pressBack();
+    // Nobody looks at the pictures, and they cost most of the evening.
+    engine::Director::singleton().scene()->setVisible(false);
     const GameController* controller = GameController::singleton();
-    waitUntil([&] { return controller->isLoggedIn(); });
+    waitUntil([&] { return controller->isLoggedIn() && GameModel::singleton()->holdsOwnGame(); });
     return controller->socialPlayer() + ", role " + std::to_string(controller->getPlayerRoleID());
 }
 
-// A new game begins, with a sloop.
+// A new game has begun. She gets a sloop.
 std::string enterGame() {
-    GameModel* model = GameModel::singleton();
-    model->initNewGameInfo();
-    PackSend::singleton()->sendRequestGoldRectify();
+    const GameModel* model = GameModel::singleton();
+    expect(GameController::singleton()->isNewGame(), "the game is not new");
     player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
     BWPostMessage(messageEnterGame);
     waitUntil([&] { return model->getGold() > 0; });
@@ -36,6 +38,16 @@ std::string enterGame() {
            std::to_string(model->getGold()) + " gold for a new captain";
 }
 
+std::string findGame() {
+    expect(!GameController::singleton()->isNewGame(), "a new game has begun");
+    BWPostMessage(messageEnterGame);
+    waitUntil([] { return TodayActivity::singleton()->GetActivityAmount() > 0; });
+    // The device has forgotten all but what the app's Java part keeps.
+    const std::string before = reStoreStringToXMLJNI("possessions", "nothing");
+    expect(possessions() == before, "has " + possessions() + " instead of " + before);
+    return possessions();
+}
+
 constexpr Deed deeds[] = {
     {Ann, "logs in", logIn},
     {Bob, "logs in", logIn},
@@ -43,6 +55,11 @@ constexpr Deed deeds[] = {
     {Bob, "enters the game, and hears what is going on", enterGame},
 };
 
+constexpr Deed returning[] = {
+    {Ann, "logs in", logIn},
+    {Ann, "finds her game", findGame},
+};
+
 } // namespace
 
-constinit const std::span<const Deed> arriving = deeds;
+constinit const std::span<const Deed> arriving = deeds, comingBack = returning;

@@ -44,6 +44,7 @@ struct Screen : GameListener {
     void onUpdateWorldBossData() override { hear({}); }
     void eventSaveGame(int32_t result) override { hear(Value(result)); }
     void eventRespondUpCheckHaveRecord(const Value& reply) override { hear(reply); }
+    void eventRespondDownCheckHaveRecord(const Value& reply) override { hear(reply); }
 
     void hear(const Value& reply) {
         if (!heard) answer = reply;
@@ -55,7 +56,7 @@ struct Screen : GameListener {
 
 void frame() {
     engine::Director::singleton().step(1.0f / 30);
-    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
 }
 
 } // namespace

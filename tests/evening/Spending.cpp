@@ -111,6 +111,15 @@ std::string compareOffers() {
            BuffSkillMgr::singleton()->lookUpBuffById(1)->title;
 }
 
+std::string buyBuff() {
+    BuffSkillMgr* buffs = BuffSkillMgr::singleton();
+    buffs->downloadBuffData();
+    waitUntil([&] { return buffs->isListReceived(); });
+    player().addCoins(buffs->lookUpBuffById(1)->price);
+    expect(buffs->buyBuffSkill(1) == 0, "it is refused");
+    return buffs->lookUpBuffById(1)->title;
+}
+
 std::string buyFund() {
     SailFundActivity::singleton()->buySailFund(0);
     return std::to_string(SailFundActivity::singleton()->getFundInfo(1)->totalReturn) + " gold will come back";
@@ -162,6 +171,7 @@ constexpr Deed deeds[] = {
     {Bob, "opens an award box", openAwardBox},
     {Bob, "goes shopping", shop},
     {Bob, "looks at all offers", compareOffers},
+    {Ann, "buys a buff for her ship", buyBuff},
     {Ann, "buys a sail fund", buyFund},
     {Bob, "reads the news", readNews},
     {Bob, "buys a lucky number", buyNumber},

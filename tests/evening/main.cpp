@@ -80,7 +80,9 @@ int main() {
                                 takingAnIsland, spending, fightingTheBoss})
         evening.spend(chapter);
     evening.killServer();
-    for (const auto& chapter : {openingMail, fetchingTreasures, losingTheIsland, beatingTheBoss})
+    for (const auto& chapter : {openingMail, fetchingTreasures, losingTheIsland, beatingTheBoss, comparing})
         evening.spend(chapter);
+    evening.loseGame(Ann);
+    for (const auto& chapter : {comingBack, goingHome}) evening.spend(chapter);
     return evening.failures > 0;
 }

@@ -1,0 +1,83 @@
+#include "controller/GameController.h"
+#include "foundation/Format.h"
+#include "foundation/JavaCalls.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/ShipBase.h"
+#include "model/TreasureMgr.h"
+#include "online/CLeaderRank.h"
+#include "online/PackSend.h"
+#include "online/SocialInfo.h"
+#include "tests/evening/Deed.h"
+
+using engine::Value;
+
+namespace {
+
+std::string upload() {
+    const Value result = hearAfter([] { GameController::singleton()->uploadAllRecord(false); });
+    expect(result.toInt() == 0, "it is refused");
+    storeStringToXMLJNI("possessions", possessions());
+    return possessions();
+}
+
+// The server only hears how much gold is left.
+std::string spend() {
+    GameModel::singleton()->ConsumeGold(11, "candles");
+    GameController::singleton()->sendGoldOnly();
+    storeStringToXMLJNI("possessions", possessions());
+    return "";
+}
+
+std::string askForRecord() {
+    for (const int32_t beforeUploadOrDownload : {1, 2}) {
+        const Value reply =
+            hearAfter([&] { PackSend::singleton()->sendCheckHaveRecordMessage(beforeUploadOrDownload); });
+        expect(reply["result"].toInt() == 0, "there is none");
+    }
+    return "";
+}
+
+std::string readBoard() {
+    CLeaderRank* boards = CLeaderRank::singleton();
+    PackSend::singleton()->sendRankeRequest(_RankeForce);
+    waitUntil([&] { return boards->GetRankeCount(_RankeForce) > 0; });
+    std::string others;
+    for (int32_t i = 1; i < boards->GetRankeCount(_RankeForce); ++i) {
+        const LEADERENTRY entry = boards->GetRanke(_RankeForce, i);
+        if (entry.name == SocialInfo::singleton()->getFriends().front().name)
+            others = std::to_string(entry.rank) + " " + entry.name;
+    }
+    expect(boards->GetNowRanke(_RankeForce) > 0 && !others.empty(), "not everybody stands there");
+    return "own place " + std::to_string(boards->GetNowRanke(_RankeForce)) + ", " + others + ", of " +
+           std::to_string(boards->GetPeopleCount(_RankeForce));
+}
+
+std::string meetFleet() {
+    SocialInfo* social = SocialInfo::singleton();
+    PackSend::singleton()->sendRandFrends();
+    const std::string& id = social->getFriends().front().platformID;
+    waitUntil([&] { return social->GetVisitFriendFromArray(id); });
+    return social->getFriends().front().name + "'s flagship is a " +
+           ShipBase::GetShipBase(social->GetVisitFriendFromArray(id)->ships[0].id)->getName();
+}
+
+constexpr Deed deeds[] = {
+    {Ann, "leaves her record with the server", upload},
+    {Bob, "leaves his record with the server", upload},
+    {Bob, "makes sure that it is there", askForRecord},
+    {Ann, "reads who has the strongest fleet", readBoard},
+    {Ann, "gets her friend's fleet for the sea", meetFleet},
+    {Bob, "gets his friend's fleet for the sea", meetFleet},
+    {Ann, "spends 11 gold on candles", spend},
+};
+
+} // namespace
+
+std::string possessions() {
+    return StringWithFormat("%d gold, %d coins, ships: %d, treasures: %d", GameModel::singleton()->getGold(),
+                            player().getMoney(), player().numOfShips(),
+                            TreasureMgr::singleton()->numOfPlayerTreasures());
+}
+
+constinit const std::span<const Deed> comparing = deeds;
