@@ -54,7 +54,10 @@ struct BattlesTest : BattleOn<OnlineTest> {
         FriendShipStrategy::singleton()->updateFriendshipBuffer({bob});
         NpcMgr::singleton()->setNetState(_netWorkOnline);
         FunctionMgr::singleton()->setOpen(Function::NpcShip);
-        NpcMgr::singleton()->generateNpc(CCityManager::singleton()->GetCity(2014));
+        // Not everybody who could put to sea does.
+        for (int i = 0; i < 100 && NpcMgr::singleton()->numberOfNpcOnSea() == 0; ++i) {
+            NpcMgr::singleton()->generateNpc(CCityManager::singleton()->GetCity(2014));
+        }
     }
     std::vector<std::string> mail() {
         std::vector<std::string> mails;
