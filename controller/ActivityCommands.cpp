@@ -1,10 +1,14 @@
 #include "controller/ActivityCommands.h"
 
 #include "battle/BattleNotices.h"
+#include "battle/BattleScene.h"
 #include "controller/GameController.h"
 #include "controller/Notify.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
+#include "model/GameModel.h"
 #include "online/AchieveStatistics.h"
 #include "online/CAchieve.h"
 #include "online/CLeaderRank.h"
@@ -12,8 +16,12 @@
 #include "online/ProtectActivityMgr.h"
 #include "online/RechargeMgr.h"
 #include "platform/engine/Clock.h"
+#include "platform/engine/Value.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/GameView.h"
 #include "ui/toolkit/NeophyteLayer.h"
 #include "world/RefreshFreeMode.h"
+#include "world/SceneMap.h"
 
 namespace {
 
@@ -220,6 +228,19 @@ bool ActivityCommands::defendInspire(int32_t) {
     const bool works = defence().BeginInvigorate() == 0;
     notify(ListenerKind::Player);
     return works;
+}
+
+void ActivityCommands::defendBeginFight(int32_t index) {
+    constexpr uint32_t battleground = 9;
+    RefreshFreeMode* boss = RefreshFreeMode::singleton();
+    if (!GameController::singleton()->canLeave())
+        return FloatMessage::showContent(BWLocalizedString("STRING_DEFEND_10026"));
+    if (boss->getAdjustWorldBossInfo().durable < 1)
+        return FloatMessage::showContent(BWLocalizedString("STRING_DEFEND_10029"));
+    boss->worldBossFight = true;
+    BWPostMessage(messageEncounterManual, StringObjectWithFormat("%d@%d", index, _BattleWorldBoss));
+    GameModel::singleton()->getSceneMap()->loadByMapID(battleground);
+    GameView::singleton()->enterWorldBossBattleScene();
 }
 
 // --- Its heroes ---

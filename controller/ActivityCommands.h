@@ -121,6 +121,8 @@ public:
     // He has himself encouraged, for gold. False when it has not worked.
     bool defendInspire(int32_t index);
     static constexpr int32_t maxOfInspire(int32_t /*index*/) { return 10; }
+    // Sails out against the boss, if he can, and if there still is one.
+    void defendBeginFight(int32_t index);
 
     // --- Its heroes; the player himself comes first ---
     void requestDowanloadHero();

@@ -101,15 +101,14 @@ void partFromFriend(const BattleScene& battle, bool hasWon) {
 }
 
 void partFromPatrol(const BattleScene& battle, bool hasWon) {
-    constexpr int32_t ports[numberOfMineGrades] = {2991, 1991, 1992};
     const _mineIslandGrade grade = ResourceFight::singleton()->getAtGrade();
     const PirateShip* pirate = PirateShipMgr::singleton()->currentPirateAtIndex(battle.encounterIndex);
     const auto* patrol = dynamic_cast<const MineNpcShip*>(pirate);
     if (!patrol) return;
     const int64_t holder = patrol->occupier.roleID, own = player().getRoleID();
     if (holder > 0) {
-        const int32_t* port = elementAt(ports, grade);
-        AchieveStatistics::singleton()->AddStatisticsKillMineProtectedBoat(port ? *port : 0, hasWon);
+        const int32_t port = int32_t(ResourceFight::getPortID(grade));
+        AchieveStatistics::singleton()->AddStatisticsKillMineProtectedBoat(port, hasWon);
         write(holder, own, BWLocalizedString(hasWon ? "STRING_8091" : "STRING_8089"));
     }
     write(own, holder,

@@ -10,6 +10,7 @@
 #include "model/TreasureMgr.h"
 #include "platform/engine/Value.h"
 #include "script/ScriptMgr.h"
+#include "ui/toolkit/GameView.h"
 
 namespace {
 
@@ -55,6 +56,8 @@ _GameDigTotal DigCommands::GameDigDataTotalInExcavate() const {
         .foundInChallenge = challenge ? challenge->totalOfTreasuresFound() : 0,
     };
 }
+
+void DigCommands::refreshExcavate() { GameView::singleton()->onRefreshExcavate(); }
 
 // --- Steps ---
 

@@ -35,8 +35,8 @@ public:
     // --- The ground ---
     Excavation::TileKind GameDigDataAtColRow(int32_t column, int32_t row) const;
     _GameDigTotal GameDigDataTotalInExcavate() const;
-    // The challenge has begun another dig. There is no screen yet that shows it.
-    void refreshExcavate() {}
+    // The challenge has begun another dig: its screen shows it.
+    void refreshExcavate();
 
     // --- Steps, to a neighbour ---
     // 0 free; 1 a rock and a bomb for it; 2 a trap; -1 no such step; -2 dug already; -3 a rock and no bomb.

@@ -23,6 +23,7 @@
 #include "controller/ShipCommands.h"
 #include "controller/ShopCommands.h"
 #include "controller/SocialCommands.h"
+#include "controller/TaskCommands.h"
 #include "controller/TreasureCommands.h"
 #include "platform/engine/Geometry.h"
 
@@ -72,6 +73,7 @@ class GameController : public ActivityCommands,
                        public ShipCommands,
                        public ShopCommands,
                        public SocialCommands,
+                       public TaskCommands,
                        public TreasureCommands {
 public:
     static GameController* singleton();

@@ -1,11 +1,15 @@
 #include "controller/MineCommands.h"
 
+#include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "foundation/Global.h"
+#include "model/CCityManager.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "online/PackSend.h"
 #include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/GameView.h"
+#include "ui/toolkit/MessageBox.h"
 #include "world/CMineLotCollect.h"
 #include "world/MineIslandMgr.h"
 #include "world/MineNpcShip.h"
@@ -52,6 +56,31 @@ void awaitAnswer(resOpType request) {
 } // namespace
 
 void MineCommands::onResourceFightFM(const std::string& text) { FloatMessage::showContent(text); }
+
+bool MineCommands::checkResourceFightFun() {
+    const bool isOpen = contest().getRules().isOpen;
+    if (!isOpen) onCloseResourceFightTip();
+    return isOpen;
+}
+
+void MineCommands::onCloseResourceFightTip() {
+    MessageBox::showOK(contest().getRules().closeReason,
+                       {GameController::singleton(), &GameController::onResourceFightTipOK});
+}
+
+void MineCommands::onResourceFightTipOK() {
+    GameView::singleton()->ActiveWorldLayer();
+    deadLeaveResourceFight();
+}
+
+void MineCommands::deadLeaveResourceFight() {
+    const City* city = CCityManager::singleton()->GetCity(ResourceFight::getPortID(getIslandCurrentGrade()));
+    if (!city) return;
+    contest().setAtGrade(_mineIslandNone);
+    const engine::Point port = city->getPort();
+    GameView::singleton()->setLeaveMineFromMap(
+        StringWithFormat("%u,%d,%d", city->getMapID(), int32_t(port.x), int32_t(port.y)));
+}
 
 // --- The waters ---
 

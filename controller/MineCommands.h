@@ -26,6 +26,12 @@ struct _MineislandData {
 class MineCommands {
 public:
     void onResourceFightFM(const std::string& text);
+    // Whether the contest is on. If not, the player is told why, and has to leave these waters.
+    bool checkResourceFightFun();
+    void onCloseResourceFightTip();
+    void onResourceFightTipOK();
+    // Back to the port through which he came. Nothing elsewhere.
+    void deadLeaveResourceFight();
 
     // --- The waters ---
     _mineIslandGrade getIslandCurrentGrade() const;

@@ -130,9 +130,8 @@ Place placeToKeep() {
     const uint32_t here = model->getSceneMap()->getMapID();
     if (PirateShipMgr::singleton()->getMode() != _gameModeMine && here != SceneMap::mineMap)
         return {here, model->getMyPlayer()->position};
-    constexpr uint32_t ports[numberOfMineGrades] = {2991, 1991, 1992};
-    const uint32_t* port = elementAt(ports, ResourceFight::singleton()->getAtGrade());
-    const City* city = port ? CCityManager::singleton()->GetCity(*port) : nullptr;
+    const uint32_t port = ResourceFight::getPortID(ResourceFight::singleton()->getAtGrade());
+    const City* city = CCityManager::singleton()->GetCity(port);
     return city ? Place{city->getMapID(), city->getPort()} : Place{};
 }
 

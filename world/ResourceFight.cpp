@@ -95,9 +95,14 @@ void ResourceFight::setOpen(bool open, const std::string& reason) {
 }
 
 std::string ResourceFight::getAtGradeName(_mineIslandGrade grade) {
-    constexpr const char* ports[numberOfMineGrades] = {"CITY_NAME_2991", "CITY_NAME_1991", "CITY_NAME_1992"};
-    const char* port = elementAt(ports, grade);
-    return port ? BWLocalizedString(port) : "NULL";
+    const uint32_t port = getPortID(grade);
+    return port != 0 ? BWLocalizedString(StringWithFormat("CITY_NAME_%u", port)) : "NULL";
+}
+
+uint32_t ResourceFight::getPortID(_mineIslandGrade grade) {
+    constexpr uint32_t ports[numberOfMineGrades] = {2991, 1991, 1992};
+    const uint32_t* port = elementAt(ports, grade);
+    return port ? *port : 0;
 }
 
 void ResourceFight::dealFunctionInResFight() { openSea(false); }

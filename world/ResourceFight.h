@@ -65,6 +65,8 @@ public:
     _mineIslandGrade getAtGrade() const { return atGrade; }
     void setAtGrade(_mineIslandGrade grade) { atGrade = grade; }
     static std::string getAtGradeName(_mineIslandGrade grade);
+    // The city through which one sails there; 0 outside the grades.
+    static uint32_t getPortID(_mineIslandGrade grade);
     int32_t getAreaID() const { return areaID; }
     // The mine waters have no merchants, no bosses and no sailing by itself; outside they are back.
     void dealFunctionInResFight();

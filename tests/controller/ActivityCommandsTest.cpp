@@ -71,4 +71,10 @@ TEST_F(ActivityCommandsTest, TheHeroesStandBehindThePlayer) {
     EXPECT_EQ(best.name, getStringWithLength("Annabella Bonny", 10));
 }
 
+TEST_F(ActivityCommandsTest, NobodySailsAgainstTheBossWithoutACrew) {
+    RefreshFreeMode::singleton()->getAdjustWorldBossInfo().durable = 1;
+    controller->defendBeginFight(0);
+    EXPECT_FALSE(RefreshFreeMode::singleton()->worldBossFight);
+}
+
 } // namespace
