@@ -51,19 +51,24 @@ TEST_F(CityCommandsTest, TheTownHallTakesWhatHeHas) {
 TEST_F(CityCommandsTest, SomeHaveTheNextChallengeForWhoHasWonTheLast) {
     ChallengeController* challenges = ChallengeController::singleton();
     const struct {
-        uint32_t city, won, played;
-        bool opens;
-    } cases[] = {{2004, 9, 7, false}, {2004, 0, 0, false}, {2013, 9, 0, false}, {2004, 9, 0, true}};
+        uint32_t city;
+        std::vector<uint32_t> won;
+        uint32_t played, opens; // 0 for none
+    } cases[] = {
+        {2009, {}, 0, 6},       {2004, {}, 0, 0},  {2004, {9}, 7, 0},  {2013, {9}, 0, 0},
+        {2017, {8, 19}, 0, 20}, {2017, {8}, 0, 9}, {2004, {9}, 0, 10},
+    };
     for (const auto& c : cases) {
-        Challenge* next = challenges->getChallengeWithID(10);
-        next->isLocked = true;
-        Challenge* last = challenges->getChallengeWithID(9);
-        last->passed = c.won == last->id;
+        for (int32_t i = 0; Challenge* challenge = challenges->getChallengeAtIndex(i); ++i) {
+            challenge->isLocked = challenge->unlockTips = true;
+            challenge->passed = std::ranges::count(c.won, challenge->id);
+        }
         challenges->setCurChallenge(challenges->getChallengeWithID(c.played));
         controller->unLockChallengeByArriveCity(c.city);
-        EXPECT_EQ(next->isLocked, !c.opens) << "city " << c.city << ", won " << c.won << ", played " << c.played;
-        EXPECT_EQ(last->unlockTips, !c.opens) << "he is told once";
+        for (int32_t i = 0; const Challenge* challenge = challenges->getChallengeAtIndex(i); ++i)
+            EXPECT_EQ(!challenge->isLocked, challenge->id == c.opens) << challenge->id << " in city " << c.city;
     }
+    EXPECT_FALSE(challenges->getChallengeWithID(9)->unlockTips) << "he is told once";
 }
 
 } // namespace
