@@ -6,8 +6,8 @@
 
 #include "controller/GameController.h"
 #include "foundation/BSDAsyncSocket.h"
-#include "foundation/JsonText.h"
 #include "online/Send.h"
+#include "tests/ServerSays.h"
 #include "tests/Wire.h"
 #include "tests/model/GameTest.h"
 
@@ -40,7 +40,7 @@ struct OnlineTest : GameTest {
         return json.parsedDict.dict();
     }
     static void says(int32_t messageClass, int32_t command, const JsonText& reply) {
-        answer(messageClass, command, parse(reply.text()));
+        serverSays(messageClass, command, reply);
     }
 
     // --- What it has heard since the last time ---

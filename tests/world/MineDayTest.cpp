@@ -1,4 +1,3 @@
-#include "foundation/Lookup.h"
 #include "online/AchieveStatistics.h"
 #include "online/PackSend.h"
 #include "tests/world/MineTest.h"
@@ -11,17 +10,6 @@ using Lines = std::vector<std::string>;
 // An evening and a night of the fight for the islands. The battles themselves are left out.
 struct MineDayTest : MineTest {
     MineDayTest() { model->getSceneMap()->loadByMapID(SceneMap::mineMap); }
-
-    void saysAllIslands(const std::map<int32_t, JsonText>& held) const {
-        std::vector<JsonText> list;
-        for (int32_t id = 0; id < islandsPerGrade; ++id) {
-            const JsonText* island = lookUp(held, id);
-            std::string text = island ? island->text() : R"({"status":0})";
-            text.insert(1, "\"mineid\":" + std::to_string(id) + ",");
-            list.push_back(JsonText::written(text));
-        }
-        says(15, 2, {{"minetype", 0}, {"systime", engine::Clock::seconds()}, {"minelist", list}});
-    }
 
     // The player asks, may fight, and the battle begins.
     void attack(int32_t id, bool toGrab, const JsonText& island) {

@@ -7,15 +7,12 @@
 
 #include "controller/GameController.h"
 #include "tests/model/OnlineTest.h"
+#include "tests/world/MineServer.h"
 #include "world/MineIslandMgr.h"
 #include "world/ResourceFight.h"
 
-// A captain at the poor mine islands in winter, and the server at the other end of his wire. An island yields 10 coins a
-// minute, and an hour a day is all that a captain may hold one.
-struct MineTest : OnlineTest, GameListener {
-    static constexpr int64_t me = 1'000'001, ann = 1'000'002, bob = 1'000'003;
-    static constexpr uint32_t quartz = 5004;
-
+// A captain at the poor mine islands in winter, and the server at the other end of his wire.
+struct MineTest : OnlineTest, MineServer, GameListener {
     MineTest() {
         setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
         tzset();
@@ -47,56 +44,6 @@ struct MineTest : OnlineTest, GameListener {
             engine::Clock::advance(1'000'000);
             GameController::singleton()->updateAlways(1.0f / 60);
         }
-    }
-
-    // --- What the server says ---
-    // With the player's own state, if he has one.
-    static void login(const JsonText& state = {}) {
-        says(1, 4, {{"upgrade", 1}, {"systime", engine::Clock::seconds()}});
-        const JsonText yield{
-            {"productcoin", 10},           {"productcoincycle", 60},
-            {"productadjutantexp", 3},     {"productadjutantexpcycle", 100},
-            {"productmaterialid", quartz}, {"productmaterialcycle", 250},
-            {"pirateid", 432060},          {"occupyfailedcoin", 500},
-            {"protecttime", 900},          {"ratiocoin", 25},
-            {"ratiomaterial", 50},
-        };
-        const JsonText rules{
-            {"occupyTimeLimit", 3600},  {"buyFightGoldCost", 10},          {"buyFightCount", 2},
-            {"unitFightTimes", 5},      {"battleTimeUplimit", 120},        {"fightTimesLimit", 10},
-            {"areaCount", 4},           {"playerCountEveryArea", 100'000}, {"mineFightExpParam", 0},
-            {"mineFightGrabParam", 20}, {"mineislandactivity", 1},
-        };
-        const JsonText reply{
-            {"role_id", std::to_string(me)}, {"RFConst", rules}, {"commonres", std::vector{yield}}};
-        engine::Value::Dict all = parse(reply.text());
-        all.merge(parse(state.text()));
-        answer(1, 1, all);
-    }
-    // An island that a captain holds since then, with one sloop.
-    static JsonText heldBy(int64_t captain, int64_t since, int32_t status = 5, int32_t grabbedSeconds = 0) {
-        return {
-            {"roleid", std::to_string(captain)},
-            {"status", status},
-            {"occupytime", since},
-            {"oldoccupytime", since},
-            {"begrabbedcount", grabbedSeconds > 0},
-            {"begrabbedtotaltime", grabbedSeconds},
-            {"nickname", "Captain " + std::to_string(captain % 10)},
-            {"adjutant", R"({"id":1,"lv":3,"military":7,"skillid1":1001})"},
-            {"playership", R"([{"id":121002,"forgeLevel":2,"appendattrib":{"attack":9,"speed":80}}])"},
-        };
-    }
-    static void saysIsland(int32_t command, int32_t id, int32_t purpose, const JsonText& island) {
-        says(15, command,
-             {
-                 {"mineislandactivity", 1},
-                 {"systime", engine::Clock::seconds()},
-                 {"minetype", 0},
-                 {"mineid", id},
-                 {"queryType", purpose},
-                 {"mine", island},
-             });
     }
 
     // --- What it has heard since the last time: letters to mailboxes, and all about the islands ---
