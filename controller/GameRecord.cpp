@@ -136,13 +136,19 @@ void GameRecord::saveChallengesOnly(int64_t roleID) {
 
 // --- What others have settled ---
 
+GameRecord::Remembered& GameRecord::rememberedOfPlayer() {
+    const int64_t roleID = player().getRoleID();
+    if (remembered.roleID != roleID) remembered = {.roleID = roleID};
+    return remembered;
+}
+
 void GameRecord::rememberGold(int32_t bought) {
-    remembered.gold += bought;
+    rememberedOfPlayer().gold += bought;
     remembered.isDue = true;
 }
 
 void GameRecord::rememberTreasure(uint32_t id, int64_t change) {
-    remembered.treasures[id] += change;
+    rememberedOfPlayer().treasures[id] += change;
     remembered.isDue = true;
 }
 
@@ -153,12 +159,13 @@ void GameRecord::saveRemembered() {
 }
 
 void GameRecord::bringRemembered() {
-    GameModel::singleton()->ChangeGold(_Add, uint32_t(heldInt32(remembered.gold)));
-    CVipManager::singleton()->accumulateGold(remembered.gold);
+    Remembered& his = rememberedOfPlayer();
+    GameModel::singleton()->ChangeGold(_Add, uint32_t(heldInt32(his.gold)));
+    CVipManager::singleton()->accumulateGold(his.gold);
     TreasureMgr* treasures = TreasureMgr::singleton();
-    for (const auto& [id, change] : remembered.treasures) {
+    for (const auto& [id, change] : his.treasures) {
         if (change > 0) treasures->addTreasureWithID(id, change);
         else treasures->delTreasureWithID(id, -change);
     }
-    remembered.isDue = remembered.gold != 0 || !remembered.treasures.empty();
+    his.isDue = his.gold != 0 || !his.treasures.empty();
 }

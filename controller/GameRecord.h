@@ -53,11 +53,16 @@ private:
     static int32_t write(int64_t roleID, std::string_view record);
 
     struct Remembered {
+        // Whose it is: another captain may log in before it is saved.
+        int64_t roleID = 0;
         int64_t gold = 0;
         std::map<uint32_t, int64_t> treasures;
         // Tried once each time: a full disk must not be asked in every frame.
         bool isDue = false;
     };
+
+    // What was remembered for another captain is forgotten.
+    Remembered& rememberedOfPlayer();
 
     Count saveCount;
     Remembered remembered;

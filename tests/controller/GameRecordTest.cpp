@@ -124,4 +124,13 @@ TEST_F(GameRecordTest, WhatIsSettledInAChallengeOutlastsIt) {
     }
 }
 
+TEST_F(GameRecordTest, NobodyGetsWhatAnotherHasBought) {
+    model->setGold(10);
+    player()->setRoleID(10001);
+    record->rememberGold(50);
+    player()->setRoleID(10002);
+    record->bringRemembered();
+    EXPECT_EQ(model->getGold(), 10);
+}
+
 } // namespace
