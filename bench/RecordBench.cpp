@@ -1,7 +1,10 @@
 #include <benchmark/benchmark.h>
 
 #include "controller/GameRecord.h"
+#include "foundation/BSDAsyncSocket.h"
+#include "foundation/Device.h"
 #include "model/FunctionMgr.h"
+#include "online/PackSend.h"
 #include "tests/GameFolder.h"
 #include "tests/controller/RichCaptain.h"
 
@@ -20,6 +23,16 @@ void loadRecord(benchmark::State& state) {
         if (GameRecord::singleton()->loadAllGameRecord(0) != 0) state.SkipWithError("not loaded");
 }
 BENCHMARK(loadRecord)->Unit(benchmark::kMillisecond);
+
+// On the main thread: the wire takes it from there.
+void uploadRecord(benchmark::State& state) {
+    g_NetworkState = true;
+    for (auto _ : state) {
+        PackSend::singleton()->uploadAllRecord(false);
+        BSDAsyncSocket::singleton()->clearSendBuffer();
+    }
+}
+BENCHMARK(uploadRecord)->Unit(benchmark::kMillisecond);
 
 } // namespace
 
