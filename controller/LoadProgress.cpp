@@ -1,7 +1,10 @@
 #include "controller/LoadProgress.h"
 
+#include "controller/GameController.h"
 #include "controller/SavedFields.h"
 #include "foundation/Format.h"
+#include "foundation/JsonObject.h"
+#include "online/CChatsManager.h"
 #include "platform/engine/UserDefaults.h"
 #include "platform/engine/Value.h"
 
@@ -12,6 +15,10 @@ LoadProgress* LoadProgress::singleton() {
 
 int64_t LoadProgress::LoadRoleIDFromPilst() const {
     return engine::Value(reStoreStringToXMLJNI(savedRoleID, "0")).toInt64();
+}
+
+std::string LoadProgress::LoadRoleNicknameFromPilst() const {
+    return engine::UserDefaults::getString(savedNickname);
 }
 
 void LoadProgress::LoadSettingFile() {
@@ -25,4 +32,11 @@ void LoadProgress::LoadSysMsgKey() {
     for (int32_t i = 0; i < count; ++i) {
         SysSetting::vecSysMsgKey.push_back(engine::UserDefaults::getInteger(StringWithFormat(savedMessage, i)));
     }
+}
+
+void LoadProgress::loadPrivateChats() {
+    JsonObject chats;
+    if (chats.loadFromFile(GetFullPath(savedPrivateChats)) != 0) return;
+    const int64_t roleID = GameController::singleton()->getPlayerRoleID();
+    CChatsManager::singleton()->initPrivateChatData(chats.parsedDict[privateChatsOf(roleID)]);
 }

@@ -1,11 +1,15 @@
 #include "controller/SaveProgress.h"
 
+#include <filesystem>
 #include <string>
+#include <vector>
 
 #include "controller/GameController.h"
 #include "controller/SavedFields.h"
 #include "foundation/Format.h"
+#include "foundation/JsonText.h"
 #include "model/GameModel.h"
+#include "online/CChatsManager.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/UserDefaults.h"
 #include "platform/engine/Value.h"
@@ -19,6 +23,10 @@ void SaveProgress::saveRoleIDtoPilst() {
     storeStringToXMLJNI(savedRoleID, std::to_string(GameController::singleton()->getPlayerRoleID()));
 }
 
+void SaveProgress::saveRoleNicknametoPilst(const std::string& nickname) {
+    engine::UserDefaults::setString(savedNickname, nickname);
+}
+
 void SaveProgress::saveSettingFile() {
     for (const auto& field : savedSwitches) saveNumWithKeyJNI(field.key, field.get());
 }
@@ -29,6 +37,28 @@ void SaveProgress::saveSysMsgKey() {
         engine::UserDefaults::setInteger(StringWithFormat(savedMessage, i), keys[i]);
     }
     engine::UserDefaults::setInteger(savedMessageCount, int32_t(keys.size()));
+}
+
+void SaveProgress::savePrivateChats() {
+    std::vector<JsonText> lines;
+    for (const CChatData& line : CChatsManager::singleton()->getPrivateChats()) {
+        lines.push_back({
+            {"id", line.id},
+            {"role_id1", line.roleID},
+            {"name1", line.name},
+            {"role_id2", line.receiverID},
+            {"name2", line.receiverName},
+            {"adj", line.adjutantID},
+            {"content", line.content},
+            {"status", line.status},
+            {"timestamp", line.timestamp},
+        });
+    }
+    const JsonText chats{{privateChatsOf(GameController::singleton()->getPlayerRoleID()), lines}};
+    const std::string path = GetFullPath(savedPrivateChats);
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+    engine::Files::replacePath(path, chats.text());
 }
 
 void SaveProgress::savePlayTimeToPlist() {

@@ -75,7 +75,7 @@ void CChatsManager::initWorldChatData(const Value& list) {
     }
 }
 
-void CChatsManager::initPrivateChatData(const Value& list, bool skipKnown) {
+void CChatsManager::initPrivateChatData(const Value& list) {
     std::vector<CChatData>& held = privateChat.lines;
     const int64_t own = GameController::singleton()->getPlayerRoleID();
     for (const Value& line : list.list()) {
@@ -93,7 +93,7 @@ void CChatsManager::initPrivateChatData(const Value& list, bool skipKnown) {
         const bool known = std::ranges::any_of(
             held, [&](const CChatData& old) { return old.id == data.id && old.timestamp == data.timestamp; });
         const bool concernsHim = data.roleID == own || data.receiverID == own;
-        if (concernsHim && !(skipKnown && known)) held.push_back(std::move(data));
+        if (concernsHim && !known) held.push_back(std::move(data));
     }
     std::ranges::stable_sort(held, std::greater(), &CChatData::timestamp);
 }

@@ -43,8 +43,8 @@ public:
     CChatData getChatData(_ChatType type, int32_t index) const;
     const std::vector<CChatData>& getPrivateChats() const { return privateChat.lines; }
     void initWorldChatData(const engine::Value& list);
-    // Adds them. What the server tells again is known by its id and time.
-    void initPrivateChatData(const engine::Value& list, bool skipKnown);
+    // Adds them. What the server or the device tells again is known by its id and time.
+    void initPrivateChatData(const engine::Value& list);
     void Clear();
 
     // --- Writing ---

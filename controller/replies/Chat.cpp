@@ -1,6 +1,7 @@
 #include "controller/GameController.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/SaveProgress.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
 #include "online/CChatsManager.h"
@@ -40,7 +41,10 @@ void onDownloadWorldChats(const Value& answer) {
 
 void onDownloadPrivateChats(const Value& answer) {
     if (!succeeded(answer)) return;
-    CChatsManager::singleton()->initPrivateChatData(answer["msg"], true);
+    CChatsManager* chats = CChatsManager::singleton();
+    const size_t before = chats->getPrivateChats().size();
+    chats->initPrivateChatData(answer["msg"]);
+    if (chats->getPrivateChats().size() != before) SaveProgress::singleton()->savePrivateChats();
     GameController::singleton()->noticeDownloadChatsDataFinish();
 }
 
