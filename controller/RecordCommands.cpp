@@ -139,6 +139,8 @@ void RecordCommands::finishLoadRecord() {
 }
 
 void RecordCommands::uploadAllRecord(bool reset) {
+    // What isn't sent has no answer to wait for.
+    if (!canSaveRecord()) return;
     PackSend::singleton()->uploadAllRecord(reset);
     if (!answerTimer.isRunning()) answerTimer.restart();
 }

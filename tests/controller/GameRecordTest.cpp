@@ -1,8 +1,10 @@
 #include "controller/GameRecord.h"
 
+#include <cmath>
 #include <regex>
 
 #include "controller/GameController.h"
+#include "controller/RecordParts.h"
 #include "controller/RecordSections.h"
 #include "foundation/Encode.h"
 #include "tests/controller/RichCaptain.h"
@@ -84,6 +86,70 @@ TEST_F(GameRecordTest, OnlyAWholeRecordOfThisCaptainLoads) {
     }
     EXPECT_EQ(player()->getMoney(), 777);
     EXPECT_EQ(record->loadAllGameRecord(7), 1) << "nobody has played as the seventh";
+}
+
+// Two letters for each byte, the lower half first.
+std::string lettersOf(std::string bytes, size_t size) {
+    bytes.resize(size);
+    std::string letters;
+    for (const char byte : bytes) letters += {char('A' + uint8_t(byte) % 16), char('A' + uint8_t(byte) / 16)};
+    return letters;
+}
+
+TEST_F(GameRecordTest, MarketsOfOlderGamesAreRead) {
+    using namespace std::string_literals;
+    City* city = CCityManager::singleton()->GetCity(player()->getInCityID());
+    Goods& goods = city->getGoods().front();
+    const auto number = [](uint32_t value) {
+        return std::string{char(value >> 24), char(value >> 16), char(value >> 8), char(value)};
+    };
+    // Bought 5, shown, and 300 sold more than bought.
+    const std::string entry = number(goods.getID() | 5 << 12 | 1 << 22 | 1 << 24) + "\x01\x2c"s;
+    // The first games kept the price of 1234 too, and a stock of 70.
+    const std::string first = number(goods.getID()) + number(1234 | 1 << 20) + number(5 << 16 | 70) + number(-300u);
+    const struct {
+        std::string text;
+        bool isKnown, hasPrice;
+    } cases[] = {
+        {lettersOf(entry, 594), true, false},  {lettersOf(entry, 738), true, false},
+        {lettersOf(entry, 906), true, false},  {lettersOf(first, 3168), true, true},
+        {lettersOf(entry, 600), false, false}, {"", false, false},
+    };
+    const int64_t worth = goods.getProduct()->getWorth();
+    for (const auto& c : cases) {
+        goods.setPrice(99);
+        goods.setDeliquty(1);
+        goods.setBuyAmount(2);
+        goods.setTurnVolume(3);
+        goods.setShown(false);
+        engine::Value::Dict saved{
+            {"ID", std::to_string(city->getID())}, {"Boom", "5000"}, {"TotalInvestment", "0"}};
+        saved["GoodsData"] = c.text;
+        readCities(engine::Value::List{saved});
+        const int64_t fresh = int64_t(std::pow(5000.f / float(std::max<int64_t>(1, worth)), 0.8f));
+        EXPECT_EQ(goods.getPrice(), c.hasPrice ? 1234 : 99) << c.text.size();
+        EXPECT_EQ(goods.getDeliquty(), !c.isKnown ? 1 : c.hasPrice ? 70 : fresh) << c.text.size();
+        EXPECT_EQ(goods.getBuyAmount(), c.isKnown ? 5 : 2) << c.text.size();
+        EXPECT_EQ(goods.getTurnVolume(), c.isKnown ? -300 : 3) << c.text.size();
+        EXPECT_EQ(goods.isShown(), c.isKnown) << c.text.size();
+    }
+}
+
+// What an older game didn't know is as in a new one, not as in the game before.
+TEST_F(GameRecordTest, AShortListOfFunctionsLeavesTheRestAsInANewGame) {
+    FunctionMgr* functions = FunctionMgr::singleton();
+    for (const Function function : {Function::Vip, Function::Pub, Function::CheckMediterranean})
+        functions->setOpen(function, true);
+    JsonText flags(std::vector<JsonText>(51, JsonText(0)));
+    answer(10, 7,
+           {{"result", "0"},
+            {"RoleID", std::to_string(role)},
+            {"PlayerInfo", R"({"InCityID":1})"},
+            {"FunctionLock", flags.text()}});
+    EXPECT_FALSE(functions->isOpen(Function::Pub));
+    EXPECT_TRUE(functions->isOpen(Function::Shopping));
+    EXPECT_FALSE(functions->isOpen(Function::Vip));
+    EXPECT_FALSE(functions->isOpen(Function::CheckMediterranean)) << "its story hasn't been told";
 }
 
 TEST_F(GameRecordTest, ALoadFinishesWhatAKilledSaveBegan) {

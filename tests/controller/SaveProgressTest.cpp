@@ -49,8 +49,9 @@ TEST_F(PrivateChatsTest, AreThereAgainForTheirCaptainAlone) {
     LoadProgress::singleton()->loadPrivateChats();
     EXPECT_TRUE(chats->getPrivateChats().empty()) << "there is no file yet";
 
-    const JsonText line{{"id", 3},         {"role_id1", 7}, {"name1", "Bob"},       {"role_id2", me}, {"name2", "Ann"},
-                        {"adj", 2101},     {"status", 2},   {"content", "\"Ahoy\""}, {"timestamp", 900}};
+    const JsonText line{{"id", 3},        {"role_id1", 7},         {"name1", "Bob"},
+                        {"role_id2", me}, {"name2", "Ann"},        {"adj", 2101},
+                        {"status", 2},    {"content", "\"Ahoy\""}, {"timestamp", 900}};
     says(40, 4, {{"result", 0}, {"msg", std::vector{line}}});
     chats->Clear();
     for (const int64_t role : {int64_t{7}, me, me}) {

@@ -1,0 +1,131 @@
+#include "controller/GameRecord.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "foundation/Encode.h"
+#include "tests/model/OnlineTest.h"
+
+namespace {
+
+// A captain with a game on this device, and a screen that hears what becomes of it.
+struct RecordRepliesTest : OnlineTest, GameListener {
+    RecordRepliesTest() {
+        player()->setRoleID(role);
+        controller->addObserver(ObserverKind::FinishLoadRecord, this);
+        controller->addObserver(ObserverKind::SaveGame, this);
+    }
+    ~RecordRepliesTest() override {
+        controller->onRecordUploaded(0);
+        controller->setAutoSaveInterval(300);
+        controller->resetProgressForDownloadSave();
+    }
+
+    void eventFinishLoadRecord(bool loaded) override { log += loaded ? "loaded " : "failed "; }
+    void eventSaveGame(int32_t result) override { log += std::to_string(result) + " "; }
+
+    std::string heard() { return std::exchange(log, {}); }
+    size_t sent(int32_t command) {
+        return size_t(std::ranges::count_if(letters(), [&](const Wire::Message& letter) {
+            return letter.messageClass == 10 && letter.command == command;
+        }));
+    }
+
+    static constexpr int64_t role = 5'000'000'000;
+    GameController* controller = GameController::singleton();
+    GameRecord* record = GameRecord::singleton();
+    std::string log;
+};
+
+TEST_F(RecordRepliesTest, TheLoginTakesTheNewerGame) {
+    const std::string file = folder.path + "gamesave_5000000000.sav";
+    enum Device { Whole, Forged, NoJson, Nothing };
+    const struct {
+        const char* what;
+        Device device;
+        int32_t serverIsAhead;
+        bool serverInsists;
+        std::string heard;
+        size_t downloads;
+    } cases[] = {
+        {"the same game", Whole, 0, false, "loaded ", 0},
+        {"played without the server", Whole, -3, false, "loaded ", 0},
+        {"played on another device", Whole, 1, false, "", 1},
+        {"the server insists", Whole, -3, true, "", 1},
+        {"somebody has changed it", Forged, 0, false, "", 1},
+        {"no record, though the game wrote it", NoJson, 0, false, "failed ", 0},
+        {"a new device", Nothing, 0, false, "", 1},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        model->resetGameData();
+        model->initNewGameInfo();
+        player()->setRoleID(role);
+        player()->setMoney(777);
+        ASSERT_EQ(record->saveAllGameRecord(role), 0);
+        const int32_t serverCount = record->getSaveCount() + c.serverIsAhead;
+        const std::string whole = engine::Files::readPath(file).value();
+        if (c.device == Forged) engine::Files::replacePath(file, whole + " ");
+        if (c.device == NoJson) {
+            engine::Files::replacePath(file, "no record");
+            engine::Files::replacePath(folder.path + "gamesave_5000000000.key",
+                                       Encode::singleton()->encodeData("no record"));
+        }
+        if (c.device == Nothing) std::filesystem::remove(file);
+        player()->setMoney(5);
+        letters();
+        heard();
+
+        says(1, 1,
+             {{"result", 0},
+              {"role_id", std::to_string(role)},
+              {"save_count", serverCount},
+              {"download_save", int32_t(c.serverInsists)}});
+        EXPECT_EQ(heard(), c.heard);
+        EXPECT_EQ(sent(7), c.downloads);
+        EXPECT_EQ(player()->getMoney(), c.heard == "loaded " ? 777 : 5);
+        if (c.downloads > 0) {
+            EXPECT_EQ(record->getSaveCount(), serverCount) << "the next save counts on from there";
+        }
+    }
+}
+
+TEST_F(RecordRepliesTest, UploadsWaitLongerEachTimeTheyFail) {
+    const auto pass = [&](float seconds) {
+        // A timer's first frame only starts it.
+        controller->updateAlways(0);
+        controller->updateAlways(seconds);
+        return heard();
+    };
+    controller->setAutoSaveInterval(100'000);
+    for (const float patience : {30.f, 120.f}) {
+        controller->uploadAllRecord(false);
+        EXPECT_EQ(pass(patience - 1), "") << patience;
+        EXPECT_EQ(pass(1), "1 ") << patience;
+        EXPECT_EQ(pass(1000), "") << "it is told once";
+    }
+    controller->uploadAllRecord(false);
+    says(10, 6, {{"interval", 60}});
+    EXPECT_EQ(heard(), "") << "a damaged answer is none";
+    says(10, 6, {{"result", 0}, {"interval", 60}, {"backgraound_upload", 0}});
+    EXPECT_EQ(heard(), "0 ");
+    EXPECT_FALSE(controller->uploadsInBackground());
+
+    // The next goes by itself, and waits as long as the first.
+    letters();
+    EXPECT_EQ(pass(59), "");
+    EXPECT_EQ(sent(6), 0u);
+    EXPECT_EQ(pass(1), "");
+    EXPECT_EQ(sent(6), 1u);
+    EXPECT_EQ(pass(30), "1 ");
+
+    // In a battle nothing is sent, so nothing fails.
+    controller->setBattleRunning(true);
+    controller->uploadAllRecord(false);
+    EXPECT_EQ(pass(10'000), "");
+    controller->setBattleRunning(false);
+    says(10, 6, {{"result", 0}});
+    EXPECT_TRUE(controller->uploadsInBackground());
+}
+
+} // namespace
