@@ -1,10 +1,13 @@
 #include "controller/TaskCommands.h"
 
+#include "battle/ChallengeController.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
 #include "foundation/GameMessages.h"
 #include "platform/engine/Value.h"
+#include "script/StoryMgr.h"
 #include "script/TasklogMgr.h"
+#include "ui/toolkit/GameView.h"
 
 int32_t TaskCommands::numOfCurrentTask() const { return TasklogMgr::singleton()->numOfCurTask(); }
 void TaskCommands::giveUpTask(int32_t index) { TasklogMgr::singleton()->delTaskLabelByIndex(index); }
@@ -15,3 +18,13 @@ void TaskCommands::setTaskFinishByID(int32_t id) {
 }
 
 bool TaskCommands::hasFinishedTask() const { return TasklogMgr::singleton()->hasFinishedTask(); }
+
+bool TaskCommands::onEnterStory(const std::string& place) {
+    // Challenges have stories of their own.
+    const Challenge* level = ChallengeController::singleton()->getCurChallenge();
+    const std::string scene = level ? "CHALL_" + std::to_string(level->id) + "_" + place : place;
+    StoryMgr* stories = StoryMgr::singleton();
+    if (!stories->shouldContinueStory(scene)) return stories->onStartStory(scene);
+    GameView::singleton()->continueStory();
+    return true;
+}

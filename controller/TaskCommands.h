@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
-// The player's task book. Scripts write what its tasks are, and what they pay.
+// The player's task book, and the stories that begin where he comes. Scripts write what the tasks are, and what they
+// pay.
 class TaskCommands {
 public:
     int32_t numOfCurrentTask() const;
@@ -12,4 +14,7 @@ public:
     void setTaskFinishByID(int32_t id);
     // Whether a reward waits in it.
     bool hasFinishedTask() const;
+
+    // The player comes to a place: the story that waits for him there goes on, or one begins. False when there is none.
+    bool onEnterStory(const std::string& place);
 };

@@ -46,9 +46,7 @@ const Fleet* fleetAt(int32_t index) {
     return dynamic_cast<const Fleet*>(NpcMgr::singleton()->fleetAtIndex(index));
 }
 
-void backToPort() {
-    BWPostMessage(messageBackToCity, engine::make<engine::ValueObject>(engine::Value("battle end")));
-}
+void backToPort() { BWPostMessage(messageBackToCity, StringObjectWithFormat("battle end")); }
 
 // --- With his own orders: each sets up the battle, if somebody is there ---
 

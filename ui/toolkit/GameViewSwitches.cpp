@@ -84,7 +84,7 @@ void GameView::setEnterMineFromMap(engine::Point place) {
 }
 
 void GameView::setLeaveMineFromMap(const std::string& text) {
-    BWPostMessage(messageChangeMap, engine::make<engine::ValueObject>(engine::Value(text)));
+    BWPostMessage(messageChangeMap, StringObjectWithFormat("%s", text));
 }
 
 // --- Battles and challenges ---
