@@ -3,6 +3,7 @@
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "controller/GameRecord.h"
+#include "controller/LoadProgress.h"
 #include "controller/MessageTable.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Device.h"
@@ -36,6 +37,7 @@ void onEnterGame(const Value&) {
     PirateShipMgr::singleton()->refreshPirates();
     controller->setGameState(1);
     CFloatMsg::singleton()->Clear();
+    LoadProgress::singleton()->loadPrivateChats();
     if (FacebookController* platform = FacebookController::singleton();
         platform->IsBindPlatform() && !platform->haveDownloadMyInfo()) {
         platform->RequestMyPlatform();

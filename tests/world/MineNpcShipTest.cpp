@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "world/MineNpcShip.h"
 
 #include <algorithm>
