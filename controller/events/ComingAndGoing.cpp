@@ -44,6 +44,7 @@ void onEnterGame(const Value&) {
     }
     if (!BuffSkillMgr::singleton()->isListReceived()) BuffSkillMgr::singleton()->downloadBuffData();
     PackSend::singleton()->sendActiviRechargeAward();
+    LoadProgress::singleton()->loadPrivateChats();
 }
 
 // --- One way out, whatever ends the game ---

@@ -1,4 +1,6 @@
 #include "controller/GameController.h"
+#include "controller/SaveProgress.h"
+#include "online/CChatsManager.h"
 #include "tests/model/GameTest.h"
 #include "ui/sea/AreaMap.h"
 #include "ui/toolkit/GameView.h"
@@ -73,6 +75,18 @@ TEST_F(VoyagesTest, WhoWasAtSeaIsThereAgainADayLater) {
     EXPECT_EQ(shown(), Screen::World);
     EXPECT_EQ(place(), there);
     EXPECT_EQ(controller->gameDate().days, before + 1);
+}
+
+TEST_F(VoyagesTest, WhatCaptainsWroteToHimIsThereAgain) {
+    CChatsManager* chats = CChatsManager::singleton();
+    chats->Clear();
+    chats->initPrivateChatData(engine::Value::List{engine::Value::Dict{{"id", "5"}, {"content", "Ahoy"}}});
+    ASSERT_EQ(chats->getPrivateChats().size(), 1u);
+    SaveProgress::singleton()->savePrivateChats();
+    chats->Clear();
+    tell(messageEnterGame);
+    EXPECT_EQ(chats->getPrivateChats().size(), 1u);
+    chats->Clear();
 }
 
 TEST_F(VoyagesTest, ANewGameWaitsForItsStory) {
