@@ -37,7 +37,6 @@ void onEnterGame(const Value&) {
     PirateShipMgr::singleton()->refreshPirates();
     controller->setGameState(1);
     CFloatMsg::singleton()->Clear();
-    LoadProgress::singleton()->loadPrivateChats();
     if (FacebookController* platform = FacebookController::singleton();
         platform->IsBindPlatform() && !platform->haveDownloadMyInfo()) {
         platform->RequestMyPlatform();
