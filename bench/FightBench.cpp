@@ -4,10 +4,10 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <cstdio>
 #include <memory>
 #include <vector>
 
+#include "bench/MeasuredGame.h"
 #include "battle/BattleCentres.h"
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
@@ -17,8 +17,6 @@
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "model/SkillTotalMgr.h"
-#include "platform/engine/Random.h"
-#include "tests/GameFolder.h"
 #include "world/SceneMap.h"
 
 namespace {
@@ -103,12 +101,5 @@ BENCHMARK(wholeBattle)->Unit(benchmark::kMillisecond);
 } // namespace
 
 int main(int count, char** arguments) {
-    // The game logs what it loads.
-    if (!std::freopen("/dev/null", "w", stderr)) return 1;
-    const GameFolder folder;
-    engine::seedRandom(1);
-    GameModel::singleton()->loadBasicGameData();
-
-    benchmark::Initialize(&count, arguments);
-    benchmark::RunSpecifiedBenchmarks();
+    return measureGame(count, arguments, [] { GameModel::singleton()->loadBasicGameData(); });
 }

@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdio>
-
+#include "bench/MeasuredGame.h"
 #include "controller/GameController.h"
 #include "model/City.h"
 #include "model/FunctionMgr.h"
@@ -9,8 +8,6 @@
 #include "model/Player.h"
 #include "model/Time.h"
 #include "platform/engine/PropertyList.h"
-#include "platform/engine/Random.h"
-#include "tests/GameFolder.h"
 
 // What the player waits for when the game starts or when he trades, and what each day at sea may cost in the
 // larger world of the years to come.
@@ -97,11 +94,5 @@ BENCHMARK(gameYear)->Unit(benchmark::kMillisecond);
 } // namespace
 
 int main(int count, char** arguments) {
-    // The game logs what it loads.
-    if (!std::freopen("/dev/null", "w", stderr)) return 1;
-    const GameFolder folder;
-    engine::seedRandom(1);
-
-    benchmark::Initialize(&count, arguments);
-    benchmark::RunSpecifiedBenchmarks();
+    return measureGame(count, arguments, [] {});
 }

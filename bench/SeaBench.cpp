@@ -3,16 +3,13 @@
 
 #include <benchmark/benchmark.h>
 
-#include <cstdio>
-
+#include "bench/MeasuredGame.h"
 #include "model/CCityManager.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "online/CAchieve.h"
-#include "platform/engine/Random.h"
-#include "tests/GameFolder.h"
 #include "world/MyPlayer.h"
 #include "world/NpcMgr.h"
 #include "world/NpcStrategy.h"
@@ -102,13 +99,8 @@ BENCHMARK(frameOfAFullSea)->Unit(benchmark::kMicrosecond);
 } // namespace
 
 int main(int count, char** arguments) {
-    // The game logs what it loads.
-    if (!std::freopen("/dev/null", "w", stderr)) return 1;
-    const GameFolder folder;
-    engine::seedRandom(1);
-    GameModel::singleton()->loadBasicGameData();
-    GameModel::singleton()->resetGameData();
-
-    benchmark::Initialize(&count, arguments);
-    benchmark::RunSpecifiedBenchmarks();
+    return measureGame(count, arguments, [] {
+        GameModel::singleton()->loadBasicGameData();
+        GameModel::singleton()->resetGameData();
+    });
 }

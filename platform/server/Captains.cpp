@@ -75,10 +75,6 @@ std::string nameOf(Database& database, int64_t role) {
     return database.value("SELECT name FROM known WHERE role = ?", {role}).text();
 }
 
-std::string platformIDOf(Database& database, int64_t role) {
-    return database.value("SELECT platform_id FROM known WHERE role = ?", {role}).text();
-}
-
 int64_t roleOfPlatformID(Database& database, std::string_view id) {
     return database.value("SELECT role FROM platform WHERE id = ?", {id}).toInt64();
 }

@@ -18,8 +18,7 @@ constexpr int64_t firstPlayer = 10001;
 // What others call him. In statements, the view `known` has it, and his id below.
 std::string nameOf(Database& database, int64_t role);
 
-// The friends' platform knows captains by these ids. Empty or 0 when there is none.
-std::string platformIDOf(Database& database, int64_t role);
+// The friends' platform knows captains by these ids. 0 when there is none.
 int64_t roleOfPlatformID(Database& database, std::string_view id);
 // Whether it is the one that he has bound.
 bool ownsPlatformID(Visitor& visitor, std::string_view id);
