@@ -9,7 +9,7 @@
 #include "model/NPCStore.h"
 #include "model/Player.h"
 #include "model/Time.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "world/PirateShipMgr.h"
 
 namespace {

@@ -18,7 +18,7 @@
 #include "platform/engine/Clock.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/FloatMessage.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "ui/toolkit/NeophyteLayer.h"
 #include "world/RefreshFreeMode.h"
 #include "world/SceneMap.h"

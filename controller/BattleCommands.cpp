@@ -8,7 +8,7 @@
 #include "model/AdjutantMgr.h"
 #include "model/GameModel.h"
 #include "model/SkillTotalMgr.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "world/MineNpcShip.h"
 #include "world/PirateShipMgr.h"
 #include "world/SceneMap.h"

@@ -10,7 +10,7 @@
 #include "model/TreasureMgr.h"
 #include "platform/engine/Value.h"
 #include "script/ScriptMgr.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 
 namespace {
 

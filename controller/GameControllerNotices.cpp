@@ -14,7 +14,7 @@
 #include "online/RechargeMgr.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/FloatMessage.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 #include "world/SceneMap.h"
 
 // What the rooms below announce to the screens.
@@ -138,7 +138,7 @@ void GameController::NoticeFloatMessageArrived() {
 void GameController::NoticeAppStoreEvaluate() { BWPostMessage(messageAppStoreEvaluate); }
 
 void GameController::GoAppStoreEvaluate() {
-    BWOpenURL(SysSetting::strReViewUrl);
+    BWOpenURL(Settings::strReViewUrl);
     player().addCoins(10'000);
     player().addReputation(50);
     player().setAppStoreEvaluate(0);

@@ -28,9 +28,9 @@ void LoadProgress::LoadSettingFile() {
 void LoadProgress::LoadSysMsgKey() {
     const int32_t count = engine::UserDefaults::getInteger(savedMessageCount);
     if (count <= 0) return;
-    SysSetting::vecSysMsgKey.clear();
+    Settings::vecSysMsgKey.clear();
     for (int32_t i = 0; i < count; ++i) {
-        SysSetting::vecSysMsgKey.push_back(engine::UserDefaults::getInteger(StringWithFormat(savedMessage, i)));
+        Settings::vecSysMsgKey.push_back(engine::UserDefaults::getInteger(StringWithFormat(savedMessage, i)));
     }
 }
 

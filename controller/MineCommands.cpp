@@ -8,7 +8,7 @@
 #include "model/Player.h"
 #include "online/PackSend.h"
 #include "ui/toolkit/FloatMessage.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "ui/toolkit/MessageBox.h"
 #include "world/CMineLotCollect.h"
 #include "world/MineIslandMgr.h"

@@ -32,7 +32,7 @@ void SaveProgress::saveSettingFile() {
 }
 
 void SaveProgress::saveSysMsgKey() {
-    const auto& keys = SysSetting::vecSysMsgKey;
+    const auto& keys = Settings::vecSysMsgKey;
     for (size_t i = 0; i < keys.size(); ++i) {
         engine::UserDefaults::setInteger(StringWithFormat(savedMessage, i), keys[i]);
     }

@@ -7,7 +7,7 @@
 #include "foundation/JavaCalls.h"
 #include "foundation/SoundManager.h"
 #include "platform/engine/Files.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 
 // What is kept apart from the player's record. Each value is described once: its key, where it comes from and where it
 // goes. SaveProgress and LoadProgress walk the same rows.
@@ -20,13 +20,13 @@ struct SavedField {
 
 // The switches of the settings. They are on until the player turns them off.
 inline constexpr SavedField<bool> savedSwitches[] = {
-    {"OpenMusic", [] { return SysSetting::IsOpenMusic; },
-     [](bool on) { SoundManager::singleton()->MusicSetEnabled(SysSetting::IsOpenMusic = on); }},
-    {"OpenSound", [] { return SysSetting::IsOpenSound; },
-     [](bool on) { SoundManager::singleton()->SoundSetEnabled(SysSetting::IsOpenSound = on); }},
-    {"OpenEffect", [] { return SysSetting::IsOpenEffect; }, [](bool on) { SysSetting::IsOpenEffect = on; }},
-    {"OpenLocalNotice", [] { return SysSetting::IsOpenLocalNotice; },
-     [](bool on) { setNotificationOnOffJNI(SysSetting::IsOpenLocalNotice = on); }},
+    {"OpenMusic", [] { return Settings::IsOpenMusic; },
+     [](bool on) { SoundManager::singleton()->MusicSetEnabled(Settings::IsOpenMusic = on); }},
+    {"OpenSound", [] { return Settings::IsOpenSound; },
+     [](bool on) { SoundManager::singleton()->SoundSetEnabled(Settings::IsOpenSound = on); }},
+    {"OpenEffect", [] { return Settings::IsOpenEffect; }, [](bool on) { Settings::IsOpenEffect = on; }},
+    {"OpenLocalNotice", [] { return Settings::IsOpenLocalNotice; },
+     [](bool on) { setNotificationOnOffJNI(Settings::IsOpenLocalNotice = on); }},
 };
 
 // Who the player is on this device, as a text.

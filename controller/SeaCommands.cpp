@@ -9,7 +9,7 @@
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "world/AutoSailCityRecord.h"
 #include "world/MineNpcShip.h"
 #include "world/MyPlayer.h"

@@ -5,7 +5,7 @@
 #include "foundation/Lookup.h"
 #include "online/PackSend.h"
 #include "online/SocialInfo.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 
 // --- The platform ---
 
@@ -17,7 +17,7 @@ void SocialCommands::RequestBindSocialAccount(int32_t platform, const std::strin
 }
 
 void SocialCommands::clearPlatBindInfo() {
-    SysSetting::facebookNickName.clear();
+    Settings::facebookNickName.clear();
     SocialInfo::singleton()->setPlatformUser("", "");
     GameController::singleton()->NoticeShowMyNickName();
     PackSend::singleton()->sendUnBindPlatform();

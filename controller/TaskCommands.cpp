@@ -7,7 +7,7 @@
 #include "platform/engine/Value.h"
 #include "script/StoryMgr.h"
 #include "script/TasklogMgr.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 
 int32_t TaskCommands::numOfCurrentTask() const { return TasklogMgr::singleton()->numOfCurTask(); }
 void TaskCommands::giveUpTask(int32_t index) { TasklogMgr::singleton()->delTaskLabelByIndex(index); }

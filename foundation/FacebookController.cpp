@@ -6,7 +6,7 @@
 #include "online/PackSend.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Log.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 
 namespace {
 
@@ -56,7 +56,7 @@ void FacebookController::RequestMyPlatformSuccess() {
     if (name && id) {
         engine::log("FacebookController::RequestMyPlatformSuccess my name === %s", name->c_str());
         engine::log("FacebookController::RequestMyPlatformSuccess my id === %s", id->c_str());
-        SysSetting::facebookNickName = *name;
+        Settings::facebookNickName = *name;
         SocialInfo::singleton()->setPlatformUser(*id, *name);
         myID = *id;
         if (downloadWanted) GameController::singleton()->NoticeBackFacebookID();

@@ -14,9 +14,9 @@
 #include "online/PackSend.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Log.h"
-#include "ui/toolkit/GameScene.h"
-#include "ui/toolkit/GameView.h"
-#include "ui/toolkit/SysSetting.h"
+#include "ui/frame/GameScene.h"
+#include "ui/frame/GameView.h"
+#include "foundation/Settings.h"
 #include "world/PirateShipMgr.h"
 #include "world/ResourceFight.h"
 
@@ -92,6 +92,6 @@ void GameApplication::deliverMessages() { EngineExtension::singleton()->handleMs
 void GameApplication::playClickSound(const char* file) { SoundManager::singleton()->SoundPlay(file); }
 
 void GameApplication::onLowMemory() {
-    SysSetting::IsOpenEffect = false;
+    Settings::IsOpenEffect = false;
     BWRemoveUnusedSpriteTexture();
 }

@@ -2,7 +2,7 @@
 
 #include "foundation/JavaMachine.h"
 #include "platform/engine/Log.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 
 namespace {
 
@@ -99,7 +99,7 @@ void openEMailJNI(std::string_view recipient, std::string_view subject, std::str
     call(app, "x18", recipient, subject, body);
 }
 void showShareSelectJNI() { call(app, "x4"); }
-void GoAppStoreevaluateJNI() { AndroidOpenURLJNI(SysSetting::strReViewUrl); }
+void GoAppStoreevaluateJNI() { AndroidOpenURLJNI(Settings::strReViewUrl); }
 
 void storeStringToXMLJNI(std::string_view key, std::string_view value) {
     call(app, "storeStringToXMLJNI", key, value);

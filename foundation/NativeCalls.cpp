@@ -23,9 +23,9 @@
 #include "platform/engine/Files.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/MainThread.h"
-#include "ui/toolkit/BuyGoldLayer.h"
-#include "ui/toolkit/GameView.h"
-#include "ui/toolkit/SysSetting.h"
+#include "ui/frame/BuyGoldLayer.h"
+#include "ui/frame/GameView.h"
+#include "foundation/Settings.h"
 
 namespace {
 
@@ -180,7 +180,7 @@ JNIEXPORT void JNICALL Java_com_kalvet_brinewake_ServerListDownload_nativeGetSer
 JNIEXPORT void JNICALL Java_com_kalvet_brinewake_AnnouncemenDlg_nativeAnnouncementStatus(JNIEnv*, jclass,
                                                                                          jint shown) {
     engine::log("isPop(%d)", int(shown));
-    inNextFrame([shown] { SysSetting::isOpenBillBoard = shown == 1; });
+    inNextFrame([shown] { Settings::isOpenBillBoard = shown == 1; });
 }
 
 JNIEXPORT void JNICALL Java_com_kalvet_brinewake_AnnouncemenDlg_nativeDlgButtonClick(JNIEnv*, jclass) {

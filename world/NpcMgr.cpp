@@ -4,7 +4,7 @@
 
 #include "model/CCityManager.h"
 #include "model/FunctionMgr.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 #include "world/NpcStrategy.h"
 
 namespace {
@@ -54,7 +54,7 @@ void NpcMgr::removeFromSea(const std::string& name) { strategy()->removeFromSea(
 int32_t NpcMgr::numberOfNpcOnSea() const {
     if (!FunctionMgr::singleton()->isOpen(Function::NpcShip)) return 0;
     const int32_t number = strategy()->numberOnSea();
-    return SysSetting::IsOpenEffect ? number : std::min(number, 1);
+    return Settings::IsOpenEffect ? number : std::min(number, 1);
 }
 
 Robot* NpcMgr::currentNpcAtIndex(int32_t index) const { return strategy()->currentShipAtIndex(index); }

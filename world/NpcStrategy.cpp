@@ -11,7 +11,7 @@
 #include "model/ShipBase.h"
 #include "online/CAchieve.h"
 #include "online/SocialInfo.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 #include "world/NpcMgr.h"
 #include "world/Sail.h"
 
@@ -130,7 +130,7 @@ AchievementStrategy* AchievementStrategy::singleton() {
 }
 
 void AchievementStrategy::refresh(const City& city) {
-    const size_t number = SysSetting::IsOpenEffect ? 2 : 1;
+    const size_t number = Settings::IsOpenEffect ? 2 : 1;
     if (reserve.size() < number) return;
     for (size_t i = 0; i < number; ++i) {
         auto* ship = static_cast<TopAchieveShip*>(drawFromReserve());

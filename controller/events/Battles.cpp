@@ -16,7 +16,7 @@
 #include "online/CFloatMsg.h"
 #include "online/PackSend.h"
 #include "script/ScriptMgr.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "world/BossShip.h"
 #include "world/MineIslandMgr.h"
 #include "world/NpcMgr.h"

@@ -6,7 +6,7 @@
 #include "controller/MessageTable.h"
 #include "model/AdjutantMgr.h"
 #include "model/Player.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "ui/toolkit/LoadingLayer.h"
 #include "world/AutoSailCityRecord.h"
 

@@ -15,9 +15,9 @@
 #include "online/CFloatMsg.h"
 #include "online/PackSend.h"
 #include "online/RechargeMgr.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "ui/toolkit/MessageBox.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 #include "world/NpcMgr.h"
 #include "world/PirateShipMgr.h"
 #include "world/ResourceFight.h"
@@ -93,7 +93,7 @@ void onCanotConnect(const Value&) { MessageBox::showOK(BWLocalizedString("STRING
 
 // Once, and only where there is something to review.
 void onAppStoreEvaluate(const Value&) {
-    if (SysSetting::strReViewUrl.empty() || player().getAppStoreEvaluate() == 0) return;
+    if (Settings::strReViewUrl.empty() || player().getAppStoreEvaluate() == 0) return;
     MessageBox::showFree(BWLocalizedString("STRING_0028"), BWLocalizedString("STRING_0029"),
                          BWLocalizedString("STRING_0030"),
                          {GameController::singleton(), &GameController::GoAppStoreEvaluate});

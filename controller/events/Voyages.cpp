@@ -8,7 +8,7 @@
 #include "model/Player.h"
 #include "online/PackSend.h"
 #include "ui/sea/AreaMap.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "world/AutoSail.h"
 #include "world/AutoSailCityRecord.h"
 #include "world/MyPlayer.h"

@@ -8,7 +8,7 @@
 #include "platform/engine/Log.h"
 #include "script/ScriptMgr.h"
 #include "script/TasklogMgr.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "world/PirateShipMgr.h"
 #include "world/RefreshFreeMode.h"
 #include "world/SeaEventMgr.h"

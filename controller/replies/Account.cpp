@@ -25,7 +25,7 @@
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/MessageBox.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 #include "ui/toolkit/Veil.h"
 #include "world/MineIslandMgr.h"
 #include "world/PirateShipMgr.h"
@@ -40,7 +40,7 @@ namespace {
 void onUpdateAppVersion(const Value& answer) {
     GameController::singleton()->setServerTime(answer["systime"].toInt());
     ResourceFight::singleton()->setServerCurTime(answer["systime"].toInt());
-    SysSetting::strReViewUrl = answer["review_url"].text();
+    Settings::strReViewUrl = answer["review_url"].text();
     if (answer.has("share_content")) ShareMgr::singleton()->shareText = answer["share_content"].text();
 
     const int32_t upgrade = answer["upgrade"].toInt();
@@ -53,9 +53,9 @@ void onUpdateAppVersion(const Value& answer) {
 
 // What invitation codes can give, and the player's own.
 void readInvitations(const Value& answer) {
-    SysSetting::usedInvitationCode = answer["usedinvitationcode"].toBool();
+    Settings::usedInvitationCode = answer["usedinvitationcode"].toBool();
     if (answer["result"].toInt() != 0) return;
-    SysSetting::invitationCode = answer["invitationcode"].text();
+    Settings::invitationCode = answer["invitationcode"].text();
     CInviteCode* code = CInviteCode::singleton();
     code->Clear();
     for (const Value& item : answer["list"].list())

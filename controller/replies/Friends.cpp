@@ -15,7 +15,7 @@
 #include "platform/engine/Value.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 
 // Friends, and what lies in the mailbox: letters, presents, requests, mail.
 
@@ -149,7 +149,7 @@ void welcome(const Value& items) {
                                                    things[0].second, things[1].first, things[1].second,
                                                    things[2].first, things[2].second));
     }
-    SysSetting::usedInvitationCode = true;
+    Settings::usedInvitationCode = true;
     controller->savePackageOnly();
 }
 

@@ -9,13 +9,13 @@
 #include "platform/engine/UserDefaults.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/model/OnlineTest.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 
 TEST(SaveProgress, KnowsWhatThePlayerHasRead) {
     const TemporaryFolder folder;
     engine::Files::setWritablePath(folder.path);
     engine::UserDefaults::reload();
-    std::vector<int32_t>& read = SysSetting::vecSysMsgKey;
+    std::vector<int32_t>& read = Settings::vecSysMsgKey;
     read = {9};
     LoadProgress::singleton()->LoadSysMsgKey();
     EXPECT_EQ(read, std::vector{9}) << "nothing was stored yet";

@@ -1,6 +1,6 @@
 #include "online/SocialInfo.h"
 #include "tests/model/OnlineTest.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 
 namespace {
 
@@ -27,11 +27,11 @@ TEST_F(SocialCommandsTest, ListsWhoPlaysAndWhoCanBeInvited) {
 }
 
 TEST_F(SocialCommandsTest, ForgetsWhoThePlayerIsThere) {
-    SysSetting::facebookNickName = "Me";
+    Settings::facebookNickName = "Me";
     SocialInfo::singleton()->setPlatformUser("fb-1", "Me");
     letters();
     controller->clearPlatBindInfo();
-    EXPECT_EQ(SysSetting::facebookNickName, "");
+    EXPECT_EQ(Settings::facebookNickName, "");
     EXPECT_EQ(SocialInfo::singleton()->getPlatformID(), "");
     EXPECT_EQ(letters().size(), 1u);
 }

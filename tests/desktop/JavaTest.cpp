@@ -27,8 +27,8 @@
 #include "tests/Built.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/Wire.h"
-#include "ui/toolkit/GameView.h"
-#include "ui/toolkit/SysSetting.h"
+#include "ui/frame/GameView.h"
+#include "foundation/Settings.h"
 
 // Java and the graphics drivers never give back what they have: a leak checker would see nothing else.
 extern "C" int __lsan_is_turned_off() { return 1; }
@@ -88,8 +88,8 @@ TEST_F(App, KeepsTextsAndNumbersOverRestarts) {
 }
 
 TEST_F(App, RemembersEachSwitchOfTheSettings) {
-    bool* const switches[] = {&SysSetting::IsOpenMusic, &SysSetting::IsOpenSound, &SysSetting::IsOpenEffect,
-                              &SysSetting::IsOpenLocalNotice};
+    bool* const switches[] = {&Settings::IsOpenMusic, &Settings::IsOpenSound, &Settings::IsOpenEffect,
+                              &Settings::IsOpenLocalNotice};
     for (const bool* off : switches) {
         for (bool* each : switches) *each = each != off;
         SaveProgress::singleton()->saveSettingFile();

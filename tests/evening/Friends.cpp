@@ -4,7 +4,7 @@
 #include "online/PackSend.h"
 #include "online/SocialInfo.h"
 #include "tests/evening/Deed.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 
 using engine::Value;
 
@@ -156,18 +156,17 @@ std::string takeGranted() {
 // --- The invitation code goes from captain to captain ---
 
 std::string tellCode() {
-    expect(!SysSetting::invitationCode.empty(), "has none");
+    expect(!Settings::invitationCode.empty(), "has none");
     hearAfter([] {
-        post().sendLeaveFriendMessage(_PlatformFacebook, ownID(), theFriend().platformID,
-                                      SysSetting::invitationCode);
+        post().sendLeaveFriendMessage(_PlatformFacebook, ownID(), theFriend().platformID, Settings::invitationCode);
     });
-    return SysSetting::invitationCode;
+    return Settings::invitationCode;
 }
 
 std::string useCode() {
     const std::string code = first(letters())["content"].text();
     post().sendInviteCodeAward(code, CInviteCode::singleton()->GetRandAward(3));
-    waitUntil([] { return SysSetting::usedInvitationCode; });
+    waitUntil([] { return Settings::usedInvitationCode; });
     return code;
 }
 

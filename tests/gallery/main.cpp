@@ -18,8 +18,8 @@
 #include "tests/Built.h"
 #include "tests/GameFolder.h"
 #include "tests/gallery/Exhibit.h"
-#include "ui/toolkit/GameScene.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameScene.h"
+#include "ui/frame/GameView.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "tests/GameFolder.h"
 #include "tests/engine/Stage.h"
 #include "ui/toolkit/FloatMessage.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "ui/toolkit/LoadingLayer.h"
 #include "ui/toolkit/Veil.h"
 

@@ -2,14 +2,14 @@
 
 #include "tests/ui/GameStage.h"
 #include "ui/toolkit/MessageBox.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 
 using engine::make;
 
 namespace {
 
 struct VeilTest : GameStage {
-    ~VeilTest() override { SysSetting::IsOpenEffect = true; }
+    ~VeilTest() override { Settings::IsOpenEffect = true; }
     const engine::Ref<Ear> ear = make<Ear>();
     Veil* const veil = Veil::singleton();
 };
@@ -66,7 +66,7 @@ TEST_F(VeilTest, AFlashTakesASecondUnlessEffectsAreOff) {
     EXPECT_EQ(ear->calls, 0);
     play(3);
     EXPECT_EQ(ear->calls, 1);
-    SysSetting::IsOpenEffect = false;
+    Settings::IsOpenEffect = false;
     veil->brightVeilWithParentAndColor(layer.get(), 80, {255, 0, 0}, *ear);
     EXPECT_EQ(ear->calls, 2);
 }

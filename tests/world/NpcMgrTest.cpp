@@ -6,7 +6,7 @@
 #include "online/CAchieve.h"
 #include "online/SocialInfo.h"
 #include "tests/model/GameTest.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 #include "world/NpcStrategy.h"
 #include "world/SceneMap.h"
 #include "world/SeaEventMgr.h"
@@ -24,7 +24,7 @@ struct NpcMgrTest : GameTest, GameListener {
         fleets->clear();
     }
     ~NpcMgrTest() override {
-        SysSetting::IsOpenEffect = true;
+        Settings::IsOpenEffect = true;
         SocialInfo::cleanupSingleton();
         CAchieve::singleton()->ClearTopPlayer();
         FriendShipStrategy::singleton()->updateFriendshipBuffer({});
@@ -90,9 +90,9 @@ TEST_F(NpcMgrTest, WhoSailsIntoAStormIsGone) {
 
 TEST_F(NpcMgrTest, TheyKeepToOneSeaAndToTheSettings) {
     while (fleets->numberOfNpcOnSea() < 3) fleets->generateNpc(city(2013));
-    SysSetting::IsOpenEffect = false;
+    Settings::IsOpenEffect = false;
     EXPECT_EQ(fleets->numberOfNpcOnSea(), 1);
-    SysSetting::IsOpenEffect = true;
+    Settings::IsOpenEffect = true;
 
     // Friends take the merchants' place; in the next sea nobody of them is left.
     fleets->setNetState(_netWorkOnline);

@@ -5,7 +5,7 @@
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
 #include "ui/toolkit/FrameBackground.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/RichLabel.h"
 
 using engine::make;
@@ -76,7 +76,7 @@ void FloatMessageMgr::update(float seconds) {
 void FloatMessageMgr::show(const std::string& text) {
     const auto message = makeMessage(text);
     message->setPosition(base);
-    GameView::singleton()->getCurLayer()->addChild(message, messageZ);
+    currentLayer()->addChild(message, messageZ);
     shown.insert(shown.begin(), {message});
     moveMBUp();
 }

@@ -6,7 +6,7 @@
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/Place.h"
 #include "ui/toolkit/RichLabel.h"
 
@@ -22,7 +22,7 @@ constexpr engine::Color nameColor{255, 144, 0};
 
 LoadingLayer* LoadingLayer::singleton() {
     if (!instance) instance = engine::make<LoadingLayer>();
-    if (!instance->parent()) GameView::singleton()->getCurLayer()->addChild(instance, loadingZ);
+    if (!instance->parent()) currentLayer()->addChild(instance, loadingZ);
     return instance.get();
 }
 

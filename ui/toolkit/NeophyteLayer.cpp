@@ -3,7 +3,7 @@
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "ui/toolkit/AvailableBox.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 
 using engine::Callback;
 using engine::Ref;

@@ -2,9 +2,9 @@
 
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/Place.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 
 using namespace engine::actions;
 using engine::Blend;
@@ -50,7 +50,7 @@ Veil::Veil()
 void Veil::setEnable(bool enable, uint64_t bits) {
     reasons = enable ? reasons | bits : reasons & ~bits;
     if (enable) {
-        if (!parent()) GameView::singleton()->getCurLayer()->addChild(this, veilZ);
+        if (!parent()) currentLayer()->addChild(this, veilZ);
         setTouchEnabled(true);
     } else if (!reasons) {
         setTouchEnabled(false);
@@ -92,7 +92,7 @@ void Veil::fade(float seconds, uint8_t from, uint8_t to, const Ending& ending) {
 void Veil::brightVeilWithParentAndColor(Node* parent, int z, engine::Color color, const Callback& onEnd,
                                         const Ref<Object>& object) {
     flashEnd = {onEnd, object};
-    if (!SysSetting::IsOpenEffect) return onFlashed();
+    if (!Settings::IsOpenEffect) return onFlashed();
     flash->stopActions();
     (parent ? parent : this)->addChild(flash, z);
     flash->setColor(color);

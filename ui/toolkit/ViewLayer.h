@@ -45,7 +45,7 @@ constexpr int dialogPriority = -228;
 //         setTouchPriority(-148);
 //         setTargetShowHideStyle(this, _ShowStyleSlideDown, _HideStyleSlideUp);
 //     }
-//     GameView::singleton()->getCurLayer()->addChild(market, 50);
+//     currentLayer()->addChild(market, 50);
 //     market->show();
 class ViewLayer : public engine::Layer {
 public:

@@ -4,7 +4,7 @@
 #include "script/ScriptMgr.h"
 #include "tests/battle/BattleTest.h"
 #include "tests/model/OnlineTest.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "world/MineIslandMgr.h"
 #include "world/NpcMgr.h"
 #include "world/NpcStrategy.h"

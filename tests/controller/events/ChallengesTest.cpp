@@ -1,7 +1,7 @@
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "tests/model/GameTest.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 
 namespace {
 

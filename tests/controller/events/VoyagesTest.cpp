@@ -3,7 +3,7 @@
 #include "online/CChatsManager.h"
 #include "tests/model/GameTest.h"
 #include "ui/sea/AreaMap.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "world/AutoSailCityRecord.h"
 #include "world/CMineLotCollect.h"
 #include "world/MyPlayer.h"

@@ -16,7 +16,7 @@
 #include "script/ScriptMgr.h"
 #include "ui/sea/AreaMap.h"
 #include "ui/toolkit/FloatMessage.h"
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 #include "world/SceneMap.h"
 
 // From one screen to the next, and what that means for the game.

@@ -1,4 +1,4 @@
-#include "ui/toolkit/LaunchLayer.h"
+#include "ui/launch/LaunchLayer.h"
 
 #include <cmath>
 #include <numbers>

@@ -1,4 +1,4 @@
-#include "ui/toolkit/GameView.h"
+#include "ui/frame/GameView.h"
 
 #include <algorithm>
 #include <iterator>
@@ -15,10 +15,12 @@
 #include "platform/engine/Touch.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/FloatMessageMgr.h"
-#include "ui/toolkit/LaunchLayer.h"
+#include "ui/launch/LaunchLayer.h"
+#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/Place.h"
-#include "ui/toolkit/SysSetting.h"
+#include "foundation/Settings.h"
 #include "ui/toolkit/Veil.h"
+#include "ui/toolkit/Waiting.h"
 
 namespace {
 
@@ -41,9 +43,13 @@ engine::Ref<GameView> GameView::singleton() {
     return instance;
 }
 
-void GameView::cleanupSingleton() { instance = nullptr; }
+void GameView::cleanupSingleton() {
+    instance = nullptr;
+    setCurrentLayer(nullptr);
+}
 
 GameView::GameView() : curLayer(engine::make<engine::Layer>()) {
+    setCurrentLayer(curLayer.get());
     initResouce();
     addChild(curLayer);
 }
@@ -69,7 +75,7 @@ void GameView::onEnter() {
     hideCompanyLogoJNI();
     curLayer->addChild(engine::make<LaunchLayer>(), screenZ);
     scheduleUpdate();
-    if (SysSetting::isOpenBillBoard) showAnnouncementDlgJNI();
+    if (Settings::isOpenBillBoard) showAnnouncementDlgJNI();
     else EnterPlaydeckJNI();
 }
 
@@ -83,6 +89,7 @@ void GameView::update(float seconds) {
     if (isAtSea() && controller->isInBattle()) controller->updateBattlefield(calm);
     SoundManager::singleton()->update(seconds);
     CChatsManager::singleton()->update(seconds);
+    Waiting::updateAll(seconds);
 }
 
 void GameView::showChallengeBeginEffect(const engine::Callback& onEnd, const engine::Ref<engine::Object>& object) {

@@ -4,9 +4,8 @@
 #include <string>
 #include <vector>
 
-// The player's settings, and what the whole game reads of them.
-class SysSetting {
-public:
+// The player's settings, and what else the whole game knows of him. The settings' screen changes them.
+struct Settings {
     // The four switches; they are on until the stored settings load.
     static inline bool IsOpenMusic = true;
     static inline bool IsOpenSound = true;

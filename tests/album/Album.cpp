@@ -1,0 +1,105 @@
+#include "tests/album/Album.h"
+
+#include <stdexcept>
+
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/JsonObject.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "platform/engine/Director.h"
+#include "platform/engine/Label.h"
+#include "ui/frame/GameView.h"
+
+namespace {
+
+constexpr float frame = 1.0f / 30;
+constexpr float patience = 20;
+
+engine::Director& director() { return engine::Director::singleton(); }
+
+// Labels in drawing order.
+void visitLabels(const engine::Node& node, const std::function<void(const engine::Label&)>& visit) {
+    if (!node.isVisible()) return;
+    if (const auto* label = dynamic_cast<const engine::Label*>(&node)) visit(*label);
+    for (const auto& child : node.children()) visitLabels(*child, visit);
+}
+
+} // namespace
+
+void Album::beginGame(const std::function<void()>& makeCaptain) {
+    constexpr int64_t role = 1000;
+    GameController* controller = GameController::singleton();
+    controller->resetGameProgress();
+    player().setRoleID(role);
+    controller->setNewGame(false);
+    if (makeCaptain) makeCaptain();
+    BWPostMessage(messageEnterGame);
+    playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::City; });
+    play();
+}
+
+void Album::play(float seconds) {
+    for (float time = 0; time < seconds; time += frame) director().step(frame);
+}
+
+void Album::playUntil(const std::function<bool()>& isSo) {
+    for (float time = 0; !isSo(); time += frame) {
+        if (time > patience) throw std::runtime_error("waits in vain; the screen says: " + texts());
+        director().step(frame);
+    }
+}
+
+void Album::reply(int32_t messageClass, int32_t command, const JsonText& answer) {
+    const auto json = engine::make<JsonObject>();
+    json->parseJson(answer.text());
+    BWPostMessage(replyMessage(messageClass, command), json);
+    play(frame);
+}
+
+void Album::tap(engine::Point place) {
+    director().touchDown(0, place / engine::pixelsPerUnit);
+    director().step(frame);
+    director().touchUp(0, place / engine::pixelsPerUnit);
+    director().step(frame);
+}
+
+void Album::drag(engine::Point from, engine::Point to, float seconds) {
+    director().touchDown(0, from / engine::pixelsPerUnit);
+    for (float time = 0; time < seconds; time += frame) {
+        director().touchMove(0, (from + (to - from) * (time / seconds)) / engine::pixelsPerUnit);
+        director().step(frame);
+    }
+    director().touchMove(0, to / engine::pixelsPerUnit);
+    director().touchUp(0, to / engine::pixelsPerUnit);
+    director().step(frame);
+}
+
+void Album::press(std::string_view words) {
+    const engine::Label* found = nullptr;
+    visitLabels(*director().scene(), [&](const engine::Label& label) {
+        if (label.text().find(words) != std::string::npos) found = &label;
+    });
+    if (!found) throw std::runtime_error("nothing says \"" + std::string(words) + "\", but: " + texts());
+    const engine::Size size = found->contentSize();
+    tap(found->toScreenSpace({size.width / 2, size.height / 2}) * engine::pixelsPerUnit);
+}
+
+std::string Album::texts() const {
+    std::string all;
+    visitLabels(*director().scene(), [&](const engine::Label& label) { all += label.text() + "\n"; });
+    return all;
+}
+
+void Album::save(const std::string& name) {
+    const std::string path = folder + "/" + room + "-" + name + ".png";
+    if (!director().savePicture(path)) throw std::runtime_error("no picture " + path);
+}
+
+Room::Room(const char* name, void (*show)(Album&)) : name(name), show(show) { all().push_back(this); }
+
+std::vector<const Room*>& Room::all() {
+    static std::vector<const Room*> rooms;
+    return rooms;
+}

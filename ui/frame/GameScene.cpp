@@ -1,0 +1,5 @@
+#include "ui/frame/GameScene.h"
+
+#include "ui/frame/GameView.h"
+
+GameScene::GameScene() { addChild(GameView::singleton()); }
