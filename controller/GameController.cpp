@@ -35,6 +35,13 @@ std::span<const MessageTable> messageTables() {
     return tables;
 }
 
+void handleMessage(uint32_t id, const engine::Value& content) {
+    for (const MessageTable& table : messageTables()) {
+        for (const MessageHandler& message : table)
+            if (message.id == id) message.function(content);
+    }
+}
+
 GameController* GameController::singleton() {
     if (!instance) instance = std::make_unique<GameController>();
     return instance.get();

@@ -29,6 +29,8 @@ using MessageTable = std::span<const MessageHandler>;
 
 // All that the game hears.
 std::span<const MessageTable> messageTables();
+// At once, where nobody can wait for the next frame.
+void handleMessage(uint32_t id, const engine::Value& content);
 
 // --- controller/replies/ ---
 extern const MessageTable accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies, recordReplies,

@@ -8,29 +8,24 @@
 #include <vector>
 
 #include "foundation/JsonText.h"
+#include "script/ScriptHooks.h"
 
 enum class ShipKind : int32_t;
 
 // Runs the game's scripts on a thread of its own, and counts what their quests ask for. None have been written yet.
-class ScriptMgr {
+class ScriptMgr : public ScriptHooks {
 public:
     static ScriptMgr* singleton();
 
     // While a script runs nothing may save the record: it would hold half of what the script does.
     std::atomic<bool> scriptRunning = false;
 
-    // --- Moments at which scripts can start ---
-    void onForgeSucceed(uint32_t /*shipTypeID*/) {}
-    void onObtainTreasure(uint32_t /*treasureID*/) {}
-    void onExchangeTreasure(uint32_t /*offerID*/) {}
-    void onChangeSkill(int32_t /*skillID*/) {}
-    // 1 with the treasure, -1 without.
-    void onExcavationEnd(int32_t /*result*/) {}
-    void onPurchase(int32_t /*awardType*/, uint32_t /*id*/) {}
-    void onRefreshPirate() {}
-    void onRefreshSeaEvent() {}
-    void onSailing() {}
-    void onChallengeFriend() {}
+    void addMoment(_ScriptMoment /*moment*/, int64_t /*value*/ = 0, const std::string& /*text*/ = "") override {}
+    bool takesOver(_ScriptMoment /*moment*/, int64_t /*value*/ = 0) override { return false; }
+
+    // --- Answers to the script that waits for the player, or for the game ---
+    void onDialogEnd1() {}
+    void onDialogEnd2() {}
     // -1 when there is no room for him.
     void onAddPirateEnd(ShipKind /*kind*/, int32_t /*slot*/) {}
 

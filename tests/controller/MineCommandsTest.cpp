@@ -1,3 +1,4 @@
+#include "tests/controller/Arrive.h"
 #include "tests/world/MineTest.h"
 #include "world/MyPlayer.h"
 
@@ -105,21 +106,12 @@ TEST_F(MineCommandsTest, BattlesAreSoldUntilTheDaysLimit) {
 }
 
 TEST_F(MineCommandsTest, LeaveByThePortOfTheirWaters) {
-    std::vector<std::string> ways;
-    EngineExtension::singleton()->registerConsumerForMsg(
-        &ways,
-        [&](int32_t, const engine::Object* way) {
-            ways.push_back(engine::ValueObject::of(way).text());
-            return true;
-        },
-        messageChangeMap);
     const City* port = CCityManager::singleton()->GetCity(2991);
     // The second time he is out already.
     for (int32_t i = 0; i < 2; ++i) controller->deadLeaveResourceFight();
-    EngineExtension::singleton()->handleMsg();
-    BWRemoveConsumer(&ways);
-    const auto place = [](float number) { return int32_t(number); };
-    EXPECT_EQ(ways, std::vector{StringWithFormat("2,%d,%d", place(port->getPort().x), place(port->getPort().y))});
+    arrive();
+    EXPECT_EQ(controller->getCurMapID(), port->getMapID());
+    EXPECT_EQ(model->getMyPlayer()->position, port->getPort());
 }
 
 } // namespace

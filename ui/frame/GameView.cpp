@@ -4,35 +4,47 @@
 #include <iterator>
 
 #include "controller/GameController.h"
+#include "controller/LoadProgress.h"
+#include "controller/SaveProgress.h"
+#include "controller/SeaMusic.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
+#include "foundation/Settings.h"
 #include "foundation/SoundManager.h"
 #include "online/CChatsManager.h"
+#include "online/SocialInfo.h"
 #include "platform/engine/Action.h"
 #include "platform/engine/PictureReader.h"
 #include "platform/engine/PropertyList.h"
 #include "platform/engine/SpriteFrame.h"
 #include "platform/engine/Touch.h"
+#include "ui/frame/ScreenOrder.h"
+#include "ui/frame/ScriptRequests.h"
+#include "ui/launch/LaunchLayer.h"
+#include "ui/sea/WorldLayer.h"
+#include "ui/toolkit/CurrentLayer.h"
+#include "ui/toolkit/Effects.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/FloatMessageMgr.h"
-#include "ui/launch/LaunchLayer.h"
-#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/Place.h"
-#include "foundation/Settings.h"
 #include "ui/toolkit/Veil.h"
-#include "ui/toolkit/Waiting.h"
+
+using engine::Value;
 
 namespace {
 
-engine::Ref<GameView> instance;
-constexpr int screenZ = 50;
-constexpr int64_t challengeBeginTag = 5555;
+// It ends when it is told to: after the program's last line nothing is left that it could lower or hide.
+engine::Ref<GameView>& instance = *new engine::Ref<GameView>;
+constexpr int screenZ = 50, seasonZ = 100;
+constexpr uint64_t shared = 1;
+// Longer than any of its effects.
+constexpr float effectSeconds = 10;
 
 std::vector<std::string> residentSheets() {
     std::vector<std::string> sheets;
     const auto resident = engine::PropertyList::read("resident-resource.plist");
     if (resident)
-        for (const engine::Value& sheet : (*resident)["SpriteFrameFiles"].list()) sheets.push_back(sheet.text());
+        for (const Value& sheet : (*resident)["SpriteFrameFiles"].list()) sheets.push_back(sheet.text());
     return sheets;
 }
 
@@ -48,8 +60,12 @@ void GameView::cleanupSingleton() {
     setCurrentLayer(nullptr);
 }
 
-GameView::GameView() : curLayer(engine::make<engine::Layer>()) {
+GameView::GameView()
+    : curLayer(engine::make<engine::Layer>()), passage(Veil::ScreenSwitch),
+      levelEffect(Waiting::Veil | Waiting::Shade, curLayer.get(), screenZ), seasonEffect(Waiting::Veil) {
     setCurrentLayer(curLayer.get());
+    hear({ObserverKind::Time, ObserverKind::SaveGame, ObserverKind::Social});
+    hearScripts();
     initResouce();
     addChild(curLayer);
 }
@@ -70,10 +86,11 @@ void GameView::initResouce() {
 }
 
 void GameView::onEnter() {
-    Layer::onEnter();
+    Listening::onEnter();
     SoundManager::singleton()->MusicPlay("bgm-00.mp3", true);
     hideCompanyLogoJNI();
-    curLayer->addChild(engine::make<LaunchLayer>(), screenZ);
+    heading = Screen::Launch;
+    build({.next = Screen::Launch});
     scheduleUpdate();
     if (Settings::isOpenBillBoard) showAnnouncementDlgJNI();
     else EnterPlaydeckJNI();
@@ -82,33 +99,102 @@ void GameView::onEnter() {
 void GameView::update(float seconds) {
     // After a long frame nothing jumps.
     const float calm = std::min(seconds, 1.0f / 30);
-    GameController* controller = GameController::singleton();
-    controller->updateAlways(calm);
+    GameController::singleton()->updateAlways(calm);
     FloatMessageMgr::singleton()->update(calm);
-    if (isSailingActive()) controller->updateScene(calm);
-    if (isAtSea() && controller->isInBattle()) controller->updateBattlefield(calm);
+    if (WorldLayer* sea = world()) sea->sail(calm);
     SoundManager::singleton()->update(seconds);
     CChatsManager::singleton()->update(seconds);
     Waiting::updateAll(seconds);
+    passage.update(seconds);
 }
 
-void GameView::showChallengeBeginEffect(const engine::Callback& onEnd, const engine::Ref<engine::Object>& object) {
+// --- The sea's screen ---
+
+void GameView::enterBattlefield() {
+    setSailingActive(false, shared);
+    if (WorldLayer* sea = world()) sea->enterBattlefield();
+}
+
+void GameView::exitBattlefield(_BattleCreateType kind, _BattleOverType outcome) {
+    if (WorldLayer* sea = world()) sea->exitBattlefield(kind, outcome);
+}
+
+void GameView::setSailingActive(bool active, uint64_t reasons) {
+    if (WorldLayer* sea = world()) sea->setActive(active, reasons);
+}
+
+bool GameView::isSailingActive() const { return world() && world()->getActive(); }
+void GameView::autoSailStart() {}
+void GameView::onRefreshExcavate() {}
+void GameView::addCustomImage(const std::string&, const std::string&, engine::Point, const std::string&, float,
+                              float) {}
+void GameView::removeCustomImage(const std::string&) {}
+
+// --- What he gets ---
+
+void GameView::obtainItemEffect(_AwardType type, uint32_t id, int32_t number, bool notForSale, bool grant) {
+    GameController* controller = GameController::singleton();
+    if (grant) controller->pickupItem(type, id, number, notForSale);
+    // The more, the more icons: one for each digit.
+    int32_t icons = 0;
+    for (int32_t rest = number; rest > 0; rest /= type == _AwardTypeGoods ? 5 : 10) ++icons;
+    const engine::Callback onEnd =
+        grant && type == _AwardTypeGold ? engine::Callback{this, &GameView::onGoldObtained} : nullptr;
+    curLayer->addChild(
+        engine::make<Effects>(type, icons, number, controller->iconFileNameWithAward(type, id), onEnd), screenZ);
+}
+
+void GameView::onGoldObtained() { GameController::singleton()->saveAndUploadRecord(); }
+
+// --- What the game tells in passing ---
+
+void GameView::eventLocalSaveGame(int32_t result) {
+    if (result == 0) FloatMessage::showContent(BWLocalizedString("STRING_8021"));
+}
+
+void GameView::eventSaveGame(int32_t result) {
+    const char* const key = result == 0    ? "STRING_8021_UPLOAD"
+                            : result == 1  ? "STRING_8021_1"
+                            : result == -2 ? "STRING_8021_3"
+                                           : "STRING_8021_2";
+    FloatMessage::showContent(BWLocalizedString(key));
+}
+
+void GameView::receiveMsgNum(const Value& counts) {
+    if (counts["result"].toInt() != 0) return;
+    LoadProgress::singleton()->LoadSysMsgKey();
+    const auto isNew = [](const Value& news) {
+        return std::ranges::find(Settings::vecSysMsgKey, news.toInt()) == Settings::vecSysMsgKey.end();
+    };
+    const auto unread = std::ranges::count_if(counts["announces"].list(), isNew);
+    SaveProgress::singleton()->saveSysMsgKey();
+    SocialInfo::singleton()->unreadMessages = counts["total"].toInt() + int32_t(unread);
+}
+
+void GameView::eventSeasonChanged(uint32_t season) {
     using namespace engine::actions;
-    const auto picture = placePicture(curLayer.get(), "challenge-begin.png", {480, 320}, 80);
-    picture->setTag(challengeBeginTag);
-    picture->setScale(3);
-    picture->run(sequence({ease(engine::Ease::BounceOut, scaleTo(0.8f, 1)), wait(1.2f), scaleTo(0.2f, 50, 0.01f),
-                           call(onEnd, object)}));
-    picture->run(sequence({wait(1.8f), tintTo(0.2f, {192, 192, 192}), fadeOut(0.2f)}));
-    Veil::singleton()->setEnable(true);
-    Veil::singleton()->showBackVeilWithParent(curLayer.get(), screenZ);
+    if (season < 1 || season > 4) return;
+    SoundManager::singleton()->SoundPlay(StringWithFormat("sd-season-%02u.wav", season));
+    playSeaMusic(GameController::singleton()->getCurMapID());
+    if (!Settings::IsOpenEffect) return;
+    if (seasonPicture) seasonPicture->removeFromParent();
+    const auto picture =
+        placePicture(curLayer.get(), StringWithFormat("season-show-%u.png", season), {480, 320}, seasonZ);
+    seasonPicture = picture;
+    picture->setScale(1.2f);
+    picture->setOpacity(0);
+    picture->run(sequence(
+        {wait(0.6f), fadeIn(0.8f), wait(1.4f), fadeOut(0.8f), wait(1.2f), call({this, &GameView::onSeasonShown})}));
+    picture->run(scaleTo(4, 1));
+    setSailingActive(false, shared);
+    seasonEffect.begin(effectSeconds);
 }
 
-void GameView::onEnterChallengeEffectEnd() {
-    curLayer->removeChild(curLayer->childByTag(challengeBeginTag));
-    Veil::singleton()->hideBackVeil(curLayer.get());
-    Veil::singleton()->setEnable(false);
-    FloatMessage::showContent(BWLocalizedString("STRING_010131"));
+void GameView::onSeasonShown() {
+    seasonPicture->removeFromParent();
+    seasonPicture = nullptr;
+    seasonEffect.end();
+    setSailingActive(true, shared);
 }
 
 void BWShareSuccess() { GameController::singleton()->onShareSuccess(); }

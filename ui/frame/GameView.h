@@ -4,15 +4,22 @@
 #include <string>
 #include <vector>
 
-#include "platform/engine/Layer.h"
+#include "model/Award.h"
 #include "platform/engine/Texture.h"
+#include "ui/frame/Passage.h"
+#include "ui/toolkit/Listening.h"
+#include "ui/toolkit/ViewLayer.h"
+#include "ui/toolkit/Waiting.h"
 
+class CityContainer;
+class WorldLayer;
+struct ScreenOrder;
 enum _BattleCreateType : int32_t;
 enum _BattleOverType : int32_t;
 
-// The root view: shows one top-level screen at a time, and drives the whole game from its frame update. Every
-// popup is a child of its current layer.
-class GameView : public engine::Layer {
+// The root view: shows one top-level screen at a time, and drives the whole game from its frame update. Every popup is a
+// child of its current layer.
+class GameView : public Listening<engine::Layer> {
 public:
     static engine::Ref<GameView> singleton();
     static void cleanupSingleton();
@@ -25,9 +32,15 @@ public:
     engine::Point convertToGameSpace(engine::Point onScreen) const { return curLayer->toNodeSpace(onScreen); }
     engine::Point convertTouchToGameSpace(const engine::Touch& touch) const;
 
-    // --- Where the game is (GameViewSwitches.cpp): each switch also does what it means for the game, at once ---
-    enum class Screen { Launch, Story, City, World, Battlefield };
+    // --- Where the game is. A switch fades from one screen to the next (ScreenSwitch.cpp) ---
+    enum class Screen { None, Launch, Story, City, World, Result };
     Screen getShown() const { return shown; }
+    // A newer order may still take the place of this one.
+    bool isSwitching() const { return passage.isUnderWay(); }
+    // Only while they are shown.
+    CityContainer* city() const;
+    WorldLayer* world() const;
+
     // Into the game: a new one begins with its story, and with the first day in port when that has been told. Who was
     // at sea is back there one day later.
     void showStory();
@@ -39,54 +52,98 @@ public:
     void enterCity(uint32_t cityID) { backToCity(cityID, ""); }
     void backToCity(uint32_t cityID, const std::string& note);
     void setSailFromCity(uint32_t mapID, bool entering);
-    // From one sea to another, and into and out of the mine waters. The text is that of the event.
-    void changeMap(uint32_t mapID);
+    // To the port, where the set-up of that level opens.
+    void enterChallengeInitLayer(uint32_t number);
+    // Into and out of the mine waters. The text is that of the event.
     void setEnterMineFromMap(engine::Point place);
     void setLeaveMineFromMap(const std::string& text);
+    // From one sea to another, at once: the loading picture stands already.
+    void changeMap(uint32_t mapID);
     // The row of the last sea in the list of seas; the way through the mine waters counts no seas.
     static constexpr int32_t throughMineWaters = 100;
     int32_t from_list_map_id = throughMineWaters;
 
-    // --- Battles and challenges ---
-    void enterBattlefield();
-    void exitBattlefield(_BattleCreateType kind, _BattleOverType outcome);
-    void enterWorldBossBattleScene();
+    // --- Levels and competitions: how they begin and end (Levels.cpp) ---
     void enterChallenge(uint32_t id);
     void exitChallenge(uint32_t id, bool won);
     void exitCompetition(uint32_t id, int32_t exitType);
-
-    // --- Sailing: the ship sails while nothing holds it. Each reason is a bit of its own ---
-    void setSailingActive(bool active, uint64_t reasons);
-    void ActiveWorldLayer() { setSailingActive(true, 1); }
-    bool isSailingActive() const { return isAtSea() && sailingStops == 0; }
-
-    // --- What only the screens do: nothing until they are there ---
-    void autoSailStart() {}
-    void startStory() {}
-    void continueStory() {}
-    void onRefreshExcavate() {}
-    void addCustomImage(const std::string& /*key*/, const std::string& /*picture*/, engine::Point /*place*/,
-                        const std::string& /*action*/, float /*frequency*/, float /*height*/) {}
-    void removeCustomImage(const std::string& /*key*/) {}
-
-    // The challenge's name bounces onto the screen and flies apart; then the callback comes.
+    // The level's name bounces onto the screen and flies apart; then the callback comes.
     void showChallengeBeginEffect(const engine::Callback& onEnd,
                                   const engine::Ref<engine::Object>& object = nullptr);
     void onEnterChallengeEffectEnd();
+    // The captain has read the result of his level, or of his competition; or wants to play that one again.
+    void ChallengeEndReturn2(uint32_t id);
+    void InviteChallengeEndReturn();
+    void inviteChallengeAgain(uint32_t number);
+    void enterWorldBossBattleScene();
+
+    // --- The sea's screen; nothing while there is none ---
+    void enterBattlefield();
+    void exitBattlefield(_BattleCreateType kind, _BattleOverType outcome);
+    // The ship sails while no reason holds it: each is a bit of its own.
+    void setSailingActive(bool active, uint64_t reasons);
+    void ActiveWorldLayer() { setSailingActive(true, 1); }
+    bool isSailingActive() const;
+    void autoSailStart();
+    void onRefreshExcavate();
+    void addCustomImage(const std::string& key, const std::string& picture, engine::Point place,
+                        const std::string& action, float frequency, float height);
+    void removeCustomImage(const std::string& key);
+
+    // --- The guide's stories: nothing until they have a screen ---
+    void startStory() {}
+    void continueStory() {}
+
+    // He gets it at once; the effect only shows it.
+    void obtainItemEffect(_AwardType type, uint32_t id, int32_t number, bool notForSale, bool grant);
 
     void onEnter() override;
     void update(float seconds) override;
 
+    void eventSeasonChanged(uint32_t season) override;
+    void eventSaveGame(int32_t result) override;
+    void eventLocalSaveGame(int32_t result) override;
+    void receiveMsgNum(const engine::Value& counts) override;
+
 private:
     // The pieces that every screen uses stay loaded.
     void initResouce();
-    void show(Screen next);
-    bool isAtSea() const { return shown == Screen::World || shown == Screen::Battlefield; }
+
+    // With a fade, or at once.
+    void order(const ScreenOrder& order);
+    void build(const ScreenOrder& order);
+    void arrive(const ScreenOrder& order);
+    void tellScripts(const ScreenOrder& order);
+    // Takes the place of the screen that stands.
+    void stage(Screen name, const engine::Ref<engine::Layer>& screen);
+    CityContainer* stageCity();
+    WorldLayer* stageWorld(uint32_t mapID);
+
+    // A picture over the darkened level, until the callback of its end.
+    void showLevelPicture(const char* picture, float seconds);
+    void endLevelPicture();
+    void playLevelEnd(int32_t result, void (GameView::*onEnd)());
+    void onLevelEnded();
+    void onCompetitionEnded();
+    void onResultRead();
+    void onGoldObtained();
+    void onSeasonShown();
 
     std::vector<engine::Ref<engine::Texture>> residentPictures;
     engine::Ref<engine::Layer> curLayer;
-    Screen shown = Screen::Launch;
-    uint64_t sailingStops = 0;
+    // What stands there.
+    engine::Ref<engine::Layer> screen;
+    Screen shown = Screen::None, heading = Screen::None;
+    Passage passage;
+
+    // The level that has just ended, and how.
+    struct {
+        uint32_t id = 0;
+        bool won = false;
+        int32_t exitType = 0;
+    } ended;
+    engine::Ref<engine::Node> levelPicture, seasonPicture;
+    Waiting levelEffect, seasonEffect;
 };
 
 // The app's Java part reports that the player has shared the game.

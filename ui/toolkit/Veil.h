@@ -16,7 +16,7 @@ public:
     Veil();
 
     // Each holds the veil up until it is taken back itself, whoever else lowers it.
-    enum Reason : uint64_t { Launch = 1, ScreenSwitch = 2, Achievements = 8 };
+    enum Reason : uint64_t { Launch = 1, ScreenSwitch = 2, HouseSwitch = 4, Achievements = 8 };
     // Raised without a reason, the veil goes down as soon as anybody lowers it. That ends a fade and a flash; their
     // callbacks are not called.
     void setEnable(bool enable, uint64_t reasons = 0);

@@ -3,8 +3,8 @@
 #include "online/SocialInfo.h"
 #include "script/ScriptMgr.h"
 #include "tests/battle/BattleTest.h"
+#include "tests/controller/Arrive.h"
 #include "tests/model/OnlineTest.h"
-#include "ui/frame/GameView.h"
 #include "world/MineIslandMgr.h"
 #include "world/NpcMgr.h"
 #include "world/NpcStrategy.h"
@@ -22,6 +22,7 @@ struct BattlesTest : BattleOn<OnlineTest> {
         GameView::cleanupSingleton();
         tell(messageEnterGame);
         tell(messageSetSailFromCity);
+        arrive();
         player()->setRoleID(1'000'001);
         letters();
     }
@@ -77,7 +78,7 @@ TEST_F(BattlesTest, ABeatenPirateIsCountedAndLeavesTheSea) {
     ScriptMgr::singleton()->beginKillCount(pirateShip);
     tell(messageEncounterManual, std::to_string(slot) + "@1");
     ASSERT_TRUE(battle->active);
-    EXPECT_EQ(GameView::singleton()->getShown(), Shown::Battlefield);
+    EXPECT_EQ(arrive(), Shown::World);
     EXPECT_FALSE(GameView::singleton()->isSailingActive());
     EXPECT_FALSE(controller->canSaveRecord());
 
@@ -99,7 +100,7 @@ TEST_F(BattlesTest, WhoLosesIsBackInPortAndThePirateSailsOn) {
     controller->endBattle();
     tell(messageBattleEnd);
     EXPECT_TRUE(pirates->currentPirateAtIndex(slot));
-    EXPECT_EQ(GameView::singleton()->getShown(), Shown::City);
+    EXPECT_EQ(arrive(), Shown::City);
     EXPECT_FALSE(player()->getOutsail());
     EXPECT_TRUE(controller->canSaveRecord());
 }
@@ -111,7 +112,7 @@ TEST_F(BattlesTest, NobodyIsFoughtWhereNobodyIs) {
         tell(messageEncounterManual, text);
         tell(messageEncounterAuto, text);
         EXPECT_FALSE(battle->active) << text;
-        EXPECT_EQ(GameView::singleton()->getShown(), Shown::World) << text;
+        EXPECT_EQ(arrive(), Shown::World) << text;
     }
 }
 
@@ -120,14 +121,14 @@ TEST_F(BattlesTest, HisOfficerFightsForHim) {
     const int32_t weak = pirate();
     tell(messageEncounterAuto, std::to_string(weak) + "@1");
     EXPECT_FALSE(pirates->currentPirateAtIndex(weak));
-    EXPECT_EQ(GameView::singleton()->getShown(), Shown::World);
+    EXPECT_EQ(arrive(), Shown::World);
 
     while (player()->numOfShips() > 0) player()->sellShip(player()->getShipAtIndex(0));
     const int32_t strong = pirate();
     tell(messageEncounterAuto, std::to_string(strong) + "@1");
     EXPECT_TRUE(pirates->currentPirateAtIndex(strong));
     EXPECT_EQ(player()->getFleet().numOfShips(), 1) << "somebody has to sail him home";
-    EXPECT_EQ(GameView::singleton()->getShown(), Shown::City);
+    EXPECT_EQ(arrive(), Shown::City);
 }
 
 // The friend reads of it once, and a beaten one has left the sea.
@@ -168,7 +169,7 @@ TEST_F(BattlesTest, TheWorldHearsOnceWhatItsBossHasSuffered) {
         EXPECT_NE(letter.find("1234"), std::string::npos) << letter;
     }
     EXPECT_EQ(reports, 1);
-    EXPECT_EQ(GameView::singleton()->getShown(), Shown::City);
+    EXPECT_EQ(arrive(), Shown::City);
 }
 
 // An attempt costs one of the day's battles, but not where nobody can be fought.
@@ -179,6 +180,7 @@ TEST_F(BattlesTest, AMineIslandIsFoughtForOnlyWhenItIsNotHis) {
     tell(messageOccupyIsland, "3@100@100");
     EXPECT_FALSE(battle->active) << "he is not among the islands";
     tell(messageEnterMine, "0");
+    arrive();
     ASSERT_EQ(controller->getCurMapID(), SceneMap::mineMap);
     MineIsland* island = MineIslandMgr::singleton()->getMineIslandByGradeAndID(_mineIslandPoor, 3);
     for (const _islandState state : {_islandMine, _islandProtected, _islandFighting}) {

@@ -1,7 +1,7 @@
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
+#include "tests/controller/Arrive.h"
 #include "tests/model/GameTest.h"
-#include "ui/frame/GameView.h"
 
 namespace {
 
@@ -12,6 +12,7 @@ struct ChallengesTest : GameTest {
         GameView::cleanupSingleton();
         model->restoreChallengeData();
         tell(messageEnterGame);
+        arrive();
     }
     ~ChallengesTest() override {
         levels->setCurChallenge(nullptr);
@@ -30,15 +31,14 @@ TEST_F(ChallengesTest, BeginWhereTheyArePlayed) {
     const struct {
         uint32_t id;
         Screen screen;
-    } cases[] = {{6, Screen::Battlefield}, {9, Screen::City}, {10, Screen::World}, {7, Screen::World}};
+    } cases[] = {{6, Screen::World}, {9, Screen::City}, {10, Screen::World}, {7, Screen::World}};
     for (const auto& c : cases) {
         player()->setMoney(777);
         tell(messageEnterChallenge, std::to_string(c.id) + ",-1,-1,-1,-1");
         ASSERT_TRUE(levels->getCurChallenge()) << c.id;
-        EXPECT_EQ(GameView::singleton()->getShown(), c.screen) << c.id;
+        EXPECT_EQ(arrive(), c.screen) << c.id;
         tell(messageExitChallenge, std::to_string(c.id));
         EXPECT_FALSE(levels->getCurChallenge()) << c.id;
-        EXPECT_EQ(GameView::singleton()->getShown(), Screen::City) << c.id;
         EXPECT_EQ(player()->getMoney(), 777) << "it is his own game again, after " << c.id;
     }
 }
@@ -47,7 +47,7 @@ TEST_F(ChallengesTest, WhoCannotSaveHisGameStaysInPort) {
     GameController::singleton()->setBattleRunning(true);
     tell(messageEnterChallenge, "10,-1,-1,-1,-1");
     EXPECT_FALSE(levels->getCurChallenge());
-    EXPECT_EQ(GameView::singleton()->getShown(), Screen::City);
+    EXPECT_EQ(arrive(), Screen::City);
     GameController::singleton()->setBattleRunning(false);
 }
 

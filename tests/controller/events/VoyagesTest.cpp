@@ -1,9 +1,9 @@
 #include "controller/GameController.h"
 #include "controller/SaveProgress.h"
 #include "online/CChatsManager.h"
+#include "tests/controller/Arrive.h"
 #include "tests/model/GameTest.h"
 #include "ui/sea/AreaMap.h"
-#include "ui/frame/GameView.h"
 #include "world/AutoSailCityRecord.h"
 #include "world/CMineLotCollect.h"
 #include "world/MyPlayer.h"
@@ -34,7 +34,7 @@ struct VoyagesTest : GameTest, GameListener {
         BWPostMessage(event, engine::make<engine::ValueObject>(engine::Value(text)));
         for (int i = 0; i < 2; ++i) EngineExtension::singleton()->handleMsg();
     }
-    static Screen shown() { return GameView::singleton()->getShown(); }
+    static Screen shown() { return arrive(); }
     engine::Point place() const { return model->getMyPlayer()->position; }
     uint32_t sea() const { return model->getSceneMap()->getMapID(); }
     static engine::Point port(uint32_t city) { return CCityManager::singleton()->GetCity(city)->getPort(); }
@@ -108,6 +108,7 @@ TEST_F(VoyagesTest, ThroughTheMineWatersAndBack) {
     tell(messageEnterMine, "5");
     EXPECT_EQ(sea(), home) << "there is no such grade";
     tell(messageEnterMine, "1");
+    EXPECT_EQ(shown(), Screen::World);
     EXPECT_EQ(sea(), SceneMap::mineMap);
     EXPECT_EQ(place(), (engine::Point{1000, 1000}));
     EXPECT_EQ(PirateShipMgr::singleton()->getMode(), _gameModeMine);
@@ -115,7 +116,7 @@ TEST_F(VoyagesTest, ThroughTheMineWatersAndBack) {
     EXPECT_FALSE(FunctionMgr::singleton()->isOpen(Function::NpcShip));
 
     GameView::singleton()->setLeaveMineFromMap("4,4996.5,4365");
-    tell(messageBuffStatus);
+    EXPECT_EQ(shown(), Screen::World);
     EXPECT_EQ(sea(), 4u);
     EXPECT_EQ(place(), (engine::Point{4996.5f, 4365}));
     EXPECT_EQ(PirateShipMgr::singleton()->getMode(), _gameModeSailing);
@@ -123,6 +124,7 @@ TEST_F(VoyagesTest, ThroughTheMineWatersAndBack) {
 
     // A lost battle brings him back to his last port, whatever sea that is on.
     tell(messageBackToCity, "battle end");
+    EXPECT_EQ(shown(), Screen::City);
     EXPECT_EQ(sea(), home);
     EXPECT_EQ(place(), port(player()->getInCityID()));
 }
@@ -130,6 +132,7 @@ TEST_F(VoyagesTest, ThroughTheMineWatersAndBack) {
 TEST_F(VoyagesTest, TheShipSailsByItselfToACityOrAlongALine) {
     tell(messageEnterGame);
     tell(messageSetSailFromCity);
+    arrive();
     FunctionMgr::singleton()->setOpen(Function::AutoSailCities);
     const uint32_t goal = player()->getInCity()->getAdjacentCityIDByIndex(0);
     tell(messageAutoSailStart, std::to_string(goal).c_str());

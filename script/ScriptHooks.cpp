@@ -1,0 +1,22 @@
+#include "script/ScriptHooks.h"
+
+#include "controller/GameController.h"
+#include "model/Award.h"
+
+void ScriptHooks::onPurchase(int32_t awardType, int64_t amount) {
+    constexpr struct {
+        _AwardType type;
+        const char* name;
+    } kinds[] = {{_AwardTypeProp, "property"},
+                 {_AwardTypeCoin, "coin"},
+                 {_AwardTypeReputation, "rep"},
+                 {_AwardTypeGoods, "goods"}};
+    for (const auto& kind : kinds)
+        if (kind.type == awardType) addMoment(_ScriptMoment::Purchase, amount, kind.name);
+}
+
+bool ScriptHooks::onMeetBoss(int32_t slot) {
+    // He has been seen.
+    GameController::singleton()->setBossStateAtIndex(slot, _PirateShipAIState(1));
+    return takesOver(_ScriptMoment::MeetBoss, slot);
+}

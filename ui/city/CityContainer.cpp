@@ -1,0 +1,276 @@
+#include "ui/city/CityContainer.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "controller/GameController.h"
+#include "controller/SeaMusic.h"
+#include "foundation/Device.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
+#include "foundation/SoundManager.h"
+#include "foundation/TrackMgr.h"
+#include "model/Player.h"
+#include "online/RechargeMgr.h"
+#include "script/ScriptMgr.h"
+#include "ui/frame/EmptyPlace.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/NeophyteLayer.h"
+#include "ui/toolkit/TRMessageBox.h"
+#include "ui/toolkit/Veil.h"
+
+using engine::Callback;
+using engine::Layer;
+using engine::Ref;
+
+// What a house's name opens, where it lies, and what scripts hear when the player stands in it.
+struct HouseRow {
+    std::string_view name;
+    Ref<Layer> (*build)(CityContainer& hub);
+    int z;
+    void (*entered)(uint32_t cityID);
+};
+
+namespace {
+
+constexpr int portZ = 10, houseZ = 50, popupZ = 90;
+constexpr const char* townMusic = "bgm-00.mp3";
+
+ScriptMgr* scripts() { return ScriptMgr::singleton(); }
+uint32_t here() { return player().getInCityID(); }
+
+template <void (CityContainer::*leave)()>
+Ref<Layer> emptyHouse(CityContainer& hub, const char* title) {
+    return engine::make<EmptyPlace>(BWLocalizedString(title), BWLocalizedString("STRING_1020"),
+                                    Callback{&hub, leave});
+}
+
+void nothing(uint32_t) {}
+
+void enterMarket(uint32_t city) {
+    GameController::singleton()->onPlayerEnterMarket();
+    scripts()->onEnterMarket(city);
+}
+
+constexpr HouseRow houses[] = {
+    // The market
+    {"trade", [](CityContainer& hub) { return emptyHouse<&CityContainer::onMarketReturn>(hub, "STRING_1014"); },
+     houseZ, enterMarket},
+    // The pub
+    {"pub", [](CityContainer& hub) { return emptyHouse<&CityContainer::onPubReturn>(hub, "STRING_1016"); }, houseZ,
+     [](uint32_t city) { scripts()->onEnterPub(city); }},
+    // The shipyard
+    {"ship", [](CityContainer& hub) { return emptyHouse<&CityContainer::onShipyardReturn>(hub, "STRING_1017"); },
+     houseZ, [](uint32_t city) { scripts()->onEnterShipyard(city); }},
+    // The town hall
+    {"government",
+     [](CityContainer& hub) { return emptyHouse<&CityContainer::onGovernmentReturn>(hub, "STRING_1015"); }, houseZ,
+     [](uint32_t city) { scripts()->onEnterGovernment(city); }},
+    // The levels
+    {"challenge",
+     [](CityContainer& hub) {
+         SoundManager::singleton()->MusicPlay(townMusic, true);
+         return emptyHouse<&CityContainer::onChallengeSelectReturn>(hub, "STRING_01028");
+     },
+     houseZ, [](uint32_t) { scripts()->onEnterChallenge(); }},
+    // The task book
+    {"task", [](CityContainer& hub) { return emptyHouse<&CityContainer::onTaskReturn>(hub, "STRING_TASKS"); },
+     houseZ, nothing},
+    // Chat and friends
+    {"social", [](CityContainer& hub) { return emptyHouse<&CityContainer::onSocialReturn>(hub, "STRING_CHAT"); },
+     houseZ, nothing},
+    // What runs today
+    {"activity",
+     [](CityContainer& hub) { return emptyHouse<&CityContainer::onActivityReturn>(hub, "STRING_01055"); }, houseZ,
+     nothing},
+    // Honours
+    {"achieve",
+     [](CityContainer& hub) { return emptyHouse<&CityContainer::onAchieveReturn>(hub, "STRING_01055-1"); }, houseZ,
+     nothing},
+    // The defence that was chosen in the list over the port
+    {"defend",
+     [](CityContainer& hub) {
+         hub.onDefendReturn();
+         return emptyHouse<&CityContainer::hideViewWithCity>(hub, "STRING_DEFENCE");
+     },
+     0, nothing},
+    // VIPs
+    {"vip", [](CityContainer& hub) { return emptyHouse<&CityContainer::onVipReturn>(hub, "STRING_VIP"); }, houseZ,
+     nothing},
+};
+
+// --- What the player shall press: keys, and in which house they are ---
+
+constexpr struct {
+    std::string_view key, house;
+} highlights[] = {
+    {"tradestore", "trade"},
+    {"hotMarket", "trade"},
+    {"tradestoreclose", "trade"},
+    {"closemap", "trade"},
+    {"enlist", "pub"},
+    {"refreshAdjutant", "pub"},
+    {"investment", "government"},
+    {"relief", "government"},
+    {"shipstore", "ship"},
+    {"shipmake", "ship"},
+    {"fleet", "ship"},
+    {"ships", "ship"},
+    {"parts", "ship"},
+    {"buyshipclose", "ship"},
+    {"startmakeship", "ship"},
+    {"makesetadj", "ship"},
+    {"remake", "ship"},
+    {"strengthen", "ship"},
+    {"buyPartTab", "ship"},
+};
+
+} // namespace
+
+CityContainer::CityContainer() : passage(Veil::HouseSwitch) { scheduleUpdate(); }
+
+void CityContainer::update(float seconds) { passage.update(seconds); }
+
+// --- What the root view shows ---
+
+void CityContainer::showCity() {
+    if (port) return;
+    port =
+        engine::make<EmptyPlace>(GameController::singleton()->gameCity().name, BWLocalizedString("STRING_SET_SAIL"),
+                                 Callback{this, &CityContainer::onSetSail});
+    addChild(port, portZ);
+}
+
+void CityContainer::onSetSail() { BWPostMessage(messageSetSailFromCity); }
+
+void CityContainer::showChallenge(bool) {
+    constexpr int32_t tellsWhatOpens[] = {17, 18, 20, 21, 22, 24, 25, 27, 28};
+    GameController* controller = GameController::singleton();
+    if (here()) controller->unLockChallengeByAtCity(here());
+    if (!house) {
+        open = std::ranges::find(houses, "challenge", &HouseRow::name);
+        house = open->build(*this);
+        addChild(house, portZ);
+    }
+    const int32_t last = controller->getLastChallenge();
+    if (std::ranges::find(tellsWhatOpens, last) != std::end(tellsWhatOpens))
+        controller->challengeUnlockTips(uint32_t(last));
+    SoundManager::singleton()->MusicPlay(townMusic, true);
+}
+
+void CityContainer::showChallengeInitLayer(uint32_t) {}
+
+void CityContainer::showGuide() {
+    if (port) NeophyteLayer::show(_NeophyteCity, {this, &CityContainer::showGuideSp});
+}
+
+void CityContainer::showGuideSp() { NeophyteLayer::show(_NeophyteCityMore); }
+
+bool CityContainer::setHighlight(std::string_view) { return false; }
+void CityContainer::setCityItem(_AwardType, uint32_t, int32_t, engine::Point, int32_t) {}
+
+void CityContainer::showAdjMsg(int32_t kind) {
+    if (kind == 1) TRMessageBox::showOK(BWLocalizedString("CHALLENGE_5_ADJMSG_1"));
+}
+
+// --- Into a house, and back ---
+
+void CityContainer::hideCityWithNext(const std::string& name) {
+    passage.begin({[this, name] { openHouse(name); },
+                   [this] {
+                       if (house) house->setTouchEnabled(true);
+                       if (open) open->entered(here());
+                   }});
+}
+
+void CityContainer::openHouse(const std::string& name) {
+    if (port) port->removeFromParent();
+    port = nullptr;
+    BWRemoveUnusedSpriteTexture();
+    const auto row = std::ranges::find(houses, name, &HouseRow::name);
+    if (row == std::end(houses)) return;
+    open = row;
+    house = open->build(*this);
+    addChild(house, open->z);
+}
+
+void CityContainer::hideViewWithCity() {
+    passage.begin({[this] { leaveHouse(); }, [] { scripts()->onEnterCity(here()); }});
+}
+
+void CityContainer::leaveHouse() {
+    if (house) house->removeFromParent();
+    house = nullptr;
+    open = nullptr;
+    BWRemoveUnusedSpriteTexture();
+    showCity();
+}
+
+Layer* CityContainer::findViewByString(std::string_view name) const {
+    return open && open->name == name ? house.get() : nullptr;
+}
+
+// --- The doors ---
+
+void CityContainer::onMarketClicked() {
+    if (!scripts()->onClickTradeButton(here())) hideCityWithNext("trade");
+}
+
+void CityContainer::onChallengeClicked() {
+    TrackMgr::singleton()->addTrackAction(_TrackChallenge);
+    hideCityWithNext("challenge");
+}
+
+void CityContainer::onTaskClicked() {
+    TrackMgr::singleton()->addTrackAction(_TrackTask);
+    hideCityWithNext("task");
+}
+
+void CityContainer::onSocialClicked() {
+    TrackMgr::singleton()->addTrackAction(_TrackSocial);
+    if (g_NetworkState == 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_2096"));
+    hideCityWithNext("social");
+}
+
+void CityContainer::onAchieveClicked() {
+    hideCityWithNext("achieve");
+    GameController* controller = GameController::singleton();
+    if (controller->alreadyDownLoadData()) return;
+    controller->sendQueryAchieve();
+    controller->sendQueryTopTenPlayer();
+}
+
+void CityContainer::onActivityClicked() { hideCityWithNext("activity"); }
+
+void CityContainer::onDefendClicked() {
+    GameController* controller = GameController::singleton();
+    if (controller->highlightDefend()) controller->setDefendNews(false);
+    if (controller->numOfDefendActivity() == 0)
+        return (void)MessageBox::showOK(BWLocalizedString("STRING_DEFEND_10030"));
+    defences = emptyHouse<&CityContainer::onDefendReturn>(*this, "STRING_DEFENCE");
+    addChild(defences, popupZ);
+}
+
+void CityContainer::onDefendReturn() {
+    if (defences) defences->removeFromParent();
+    defences = nullptr;
+}
+
+void CityContainer::onMarketReturn() {
+    if (!scripts()->onLeaveMarket(here())) hideViewWithCity();
+}
+void CityContainer::onShipyardReturn() {
+    if (!scripts()->onLeaveShipyard(here())) hideViewWithCity();
+}
+void CityContainer::onPubReturn() {
+    if (!scripts()->onLeavePub(here())) hideViewWithCity();
+}
+void CityContainer::onGovernmentReturn() {
+    if (!scripts()->onLeaveGovernment(here())) hideViewWithCity();
+}
+
+void CityContainer::onChallengeSelectReturn() {
+    hideViewWithCity();
+    playSeaMusic(GameController::singleton()->getCurMapID());
+}
