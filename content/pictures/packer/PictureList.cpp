@@ -27,9 +27,10 @@ std::vector<PictureRow> oneForEachNumber(const PictureRow& row) {
     return {row};
 }
 
-std::vector<PictureRow> oneForEachState(const PictureRow& row) {
+std::vector<PictureRow> oneForEachState(const PictureRow& row, size_t looks) {
     std::vector<PictureRow> rows;
     for (const char* state : {"rest", "pressed", "selected", "disabled"}) {
+        if (rows.size() == looks) break;
         rows.push_back(row);
         rows.back().values["state"] = state;
         if (rows.size() > 1) rows.back().name.insert(row.name.rfind('.'), std::string("-") + state);
@@ -54,15 +55,16 @@ std::vector<PictureRow> readPictureList(const std::string& path) {
             throw std::runtime_error(path + ":" + std::to_string(lineNumber) +
                                      ": NAME.png WIDTHxHEIGHT DRAWING ...");
         }
-        bool hasStates = false;
+        size_t looks = 1;
         for (std::string word; words >> word;) {
             const size_t equals = word.find('=');
-            if (word == "states") hasStates = true;
+            if (word == "states") looks = 4;
+            else if (word == "presses") looks = 2;
             else if (equals != word.npos) row.values[word.substr(0, equals)] = word.substr(equals + 1);
             else throw std::runtime_error(path + ":" + std::to_string(lineNumber) + ": what is " + word + "?");
         }
         for (const PictureRow& numbered : oneForEachNumber(row)) {
-            for (const PictureRow& picture : hasStates ? oneForEachState(numbered) : std::vector{numbered})
+            for (const PictureRow& picture : looks > 1 ? oneForEachState(numbered, looks) : std::vector{numbered})
                 pictures.push_back(picture);
         }
     }

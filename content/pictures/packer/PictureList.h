@@ -15,5 +15,6 @@ struct PictureRow {
 
 // Reads a list of pictures. A row reads "NAME WIDTHxHEIGHT DRAWING key=value ..."; "# " starts a comment.
 // A range as value, "turn=0..7", makes one picture for each number, which takes the place of "*" in the name.
-// The word "states" makes four of a button: NAME at rest, NAME-pressed, NAME-selected and NAME-disabled.
+// The word "states" makes four of a button: NAME at rest, NAME-pressed, NAME-selected and NAME-disabled; "presses"
+// makes the first two.
 std::vector<PictureRow> readPictureList(const std::string& path);
