@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+
+#include "platform/engine/Node.h"
+
+// How far a ship has been built up, in up to five small stars around the node's place.
+class Stars : public engine::Node {
+public:
+    // Where there is room, the stars that she can still earn show as well.
+    enum class Places : uint8_t { Earned, All };
+    Stars(int32_t level, Places places);
+};
