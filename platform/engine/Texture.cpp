@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cstdlib>
 #include <map>
 #include <memory>
 
@@ -36,6 +37,17 @@ void premultiply(std::vector<uint8_t>& pixels) {
     }
 }
 
+// Our packer writes a PNG's density behind its header, as a chunk of its own.
+float readDensity(SDL_RWops* file) {
+    constexpr int endOfHeader = 33, longest = 16;
+    char chunk[8 + longest + 1] = {};
+    SDL_RWseek(file, endOfHeader, RW_SEEK_SET);
+    SDL_RWread(file, chunk, 1, sizeof chunk - 1);
+    SDL_RWseek(file, 0, RW_SEEK_SET);
+    const float density = std::string_view(chunk + 4, 4) == "deNs" ? std::strtof(chunk + 8, nullptr) : 1;
+    return density >= 1 && density <= 4 ? density : 1;
+}
+
 } // namespace
 
 std::optional<Picture> Picture::load(std::string_view name) {
@@ -45,6 +57,7 @@ std::optional<Picture> Picture::load(std::string_view name) {
         log("No picture %.*s", int(name.size()), name.data());
         return std::nullopt;
     }
+    const float density = IMG_isPNG(file) ? readDensity(file) : 1;
     // Only the two kinds that the game uses: downloads shall not reach the library's other readers.
     Surface read(IMG_isPNG(file)   ? IMG_LoadPNG_RW(file)
                  : IMG_isJPG(file) ? IMG_LoadJPG_RW(file)
@@ -57,7 +70,7 @@ std::optional<Picture> Picture::load(std::string_view name) {
         log("%.*s is no PNG or JPEG picture", int(name.size()), name.data());
         return std::nullopt;
     }
-    Picture picture{surface->w, surface->h, {}};
+    Picture picture{surface->w, surface->h, {}, density};
     picture.pixels.reserve(size_t(surface->w) * surface->h * 4);
     for (int y = 0; y < surface->h; ++y) {
         const auto* row = static_cast<const uint8_t*>(surface->pixels) + size_t(y) * surface->pitch;
@@ -73,7 +86,7 @@ bool Picture::savePng(const std::string& path) const {
     return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
 }
 
-Texture::Texture(Picture picture) : content{float(picture.width), float(picture.height)} {
+Texture::Texture(Picture picture) : content(Size{float(picture.width), float(picture.height)} / picture.density) {
     premultiply(picture.pixels);
     upload(picture);
 }
@@ -88,7 +101,7 @@ Texture::~Texture() {
 
 void Texture::upload(const Picture& rows) {
     const int width = powerOfTwo(rows.width), height = powerOfTwo(rows.height);
-    sides = {float(width), float(height)};
+    sides = Size{float(width), float(height)} / rows.density;
     context = Window::contextNumber();
     if (!context) return;
     GLint limit = 0;

@@ -15,6 +15,8 @@ namespace engine {
 struct Picture {
     int width = 0, height = 0;
     std::vector<uint8_t> pixels;
+    // How many of them stand for one pixel of the layout, so that what the game enlarges stays sharp.
+    float density = 1;
 
     // PNG and JPEG by file name, not premultiplied.
     static std::optional<Picture> load(std::string_view name);
@@ -30,6 +32,7 @@ public:
     Texture(const Picture& rows, Size contentInPixels);
     ~Texture() override;
 
+    // In pixels of the layout, as all sizes and parts are.
     Size contentInPixels() const { return content; }
     Size sidesInPixels() const { return sides; }
     bool isPremultiplied() const { return premultiplied; }

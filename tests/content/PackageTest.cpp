@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <filesystem>
 #include <set>
 
@@ -81,8 +82,9 @@ TEST_F(Package, RepeatsTheEdgesOfPicturesOnSheets) {
         const auto sheet = Picture::load(list["texture"].text());
         ASSERT_TRUE(sheet) << name;
         for (const auto& [frame, place] : list["frames"].dict()) {
-            const int left = place["x"].toInt(), top = place["y"].toInt();
-            const int right = left + place["width"].toInt() - 1, bottom = top + place["height"].toInt() - 1;
+            const auto pixels = [&](const char* key) { return place[key].toFloat() * sheet->density - 0.01f; };
+            const int left = int(std::ceil(pixels("x"))), top = int(std::ceil(pixels("y")));
+            const int right = left + int(pixels("width")), bottom = top + int(pixels("height"));
             ASSERT_TRUE(left > 0 && top > 0 && right < sheet->width - 1 && bottom < sheet->height - 1) << frame;
             bool repeated = true;
             for (int x = left; x <= right; x++) {

@@ -1,5 +1,6 @@
 #include "content/pictures/packer/Easel.h"
 
+#include <cmath>
 #include <stdexcept>
 
 #include <librsvg/rsvg.h>
@@ -51,13 +52,14 @@ std::string Easel::svg(const PictureRow& picture) {
     return takeText(lua.get());
 }
 
-Surface Easel::paint(const PictureRow& picture, const std::string& svg) {
+Surface Easel::paint(const PictureRow& picture, const std::string& svg, double density) {
     GError* error = nullptr;
     const std::unique_ptr<RsvgHandle, void (*)(void*)> handle(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), g_object_unref);
-    Surface surface = newSurface(picture.width, picture.height);
+    const double width = std::ceil(picture.width * density), height = std::ceil(picture.height * density);
+    Surface surface = newSurface(int(width), int(height));
     const std::unique_ptr<cairo_t, void (*)(cairo_t*)> canvas(cairo_create(surface.get()), cairo_destroy);
-    const RsvgRectangle whole{0, 0, double(picture.width), double(picture.height)};
+    const RsvgRectangle whole{0, 0, width, height};
     if (!handle || !rsvg_handle_render_document(handle.get(), canvas.get(), &whole, &error))
         throw std::runtime_error(picture.drawing + ": " + (error ? error->message : "cannot be drawn"));
     cairo_surface_flush(surface.get());

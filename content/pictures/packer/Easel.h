@@ -18,7 +18,7 @@ public:
     explicit Easel(const std::string& folder);
 
     std::string svg(const PictureRow& picture);
-    static Surface paint(const PictureRow& picture, const std::string& svg);
+    static Surface paint(const PictureRow& picture, const std::string& svg, double density);
     // The files that were read, separated by spaces.
     std::string usedFiles();
 

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <fstream>
+#include <iomanip>
 #include <sstream>
 #include <stdexcept>
 #include <vector>
@@ -66,6 +67,11 @@ void readParticleLine(engine::Value& cloud, const std::string& word, std::istrin
     throw std::runtime_error("what is " + word + "?");
 }
 
+std::string replaced(std::string pattern, char sign, int number) {
+    if (const size_t at = pattern.find(sign); at != pattern.npos) pattern.replace(at, 1, std::to_string(number));
+    return pattern;
+}
+
 } // namespace
 
 std::set<std::string> makeAnimations(const std::string& list, const std::string& folder) {
@@ -74,19 +80,22 @@ std::set<std::string> makeAnimations(const std::string& list, const std::string&
     for (std::string line; std::getline(file, line);) {
         std::istringstream words(withoutComment(line));
         std::string name, rate, pattern;
-        if (!(words >> name)) continue;
-        words >> rate >> pattern;
-        engine::Value frames;
+        if (!(words >> std::quoted(name))) continue;
+        words >> rate >> std::quoted(pattern);
+        std::vector<int> numbers;
         for (std::string range; words >> range;) {
             int first = 0, last = 0;
-            const size_t star = pattern.find('*');
-            if (std::sscanf(range.c_str(), "%d..%d", &first, &last) != 2 || star == pattern.npos)
+            if (std::sscanf(range.c_str(), "%d..%d", &first, &last) != 2 || pattern.find('*') == pattern.npos)
                 throw std::runtime_error(name + ": NAME RATE PATTERN-*.png FIRST..LAST");
-            for (int i = first; i <= last; i++)
-                frames.append(pattern.substr(0, star) + std::to_string(i) + pattern.substr(star + 1));
+            for (int number = first; number <= last; number++) numbers.push_back(number);
         }
         engine::Value animation, directions;
-        directions.append(std::move(frames));
+        const int headings = pattern.find('@') == pattern.npos ? 1 : 8;
+        for (int heading = 0; heading < headings; heading++) {
+            engine::Value frames;
+            for (const int number : numbers) frames.append(replaced(replaced(pattern, '@', heading), '*', number));
+            directions.append(std::move(frames));
+        }
         animation.set("FrameRate", rate);
         animation.set("Frames", std::move(directions));
         write(folder + "/" + name + ".amt.plist", animation);

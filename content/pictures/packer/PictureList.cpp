@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <fstream>
+#include <iomanip>
 #include <sstream>
 #include <stdexcept>
 
@@ -40,15 +41,16 @@ std::vector<PictureRow> oneForEachState(const PictureRow& row, size_t looks) {
 
 } // namespace
 
-std::vector<PictureRow> readPictureList(const std::string& path) {
+PictureList readPictureList(const std::string& path) {
     std::ifstream file(path);
-    std::vector<PictureRow> pictures;
+    PictureList list;
     int lineNumber = 0;
     for (std::string line; std::getline(file, line);) {
         lineNumber++;
         std::istringstream words(line.substr(0, line.find("# ")));
         PictureRow row;
-        if (!(words >> row.name)) continue;
+        if (!(words >> std::quoted(row.name))) continue;
+        if (row.name == "density" && words >> list.density && list.density > 0) continue;
         char by = 0;
         if (!(words >> row.width >> by >> row.height >> row.drawing) || by != 'x' ||
             row.name.find('.') == row.name.npos) {
@@ -65,8 +67,8 @@ std::vector<PictureRow> readPictureList(const std::string& path) {
         }
         for (const PictureRow& numbered : oneForEachNumber(row)) {
             for (const PictureRow& picture : looks > 1 ? oneForEachState(numbered, looks) : std::vector{numbered})
-                pictures.push_back(picture);
+                list.pictures.push_back(picture);
         }
     }
-    return pictures;
+    return list;
 }

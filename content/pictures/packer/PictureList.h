@@ -13,8 +13,15 @@ struct PictureRow {
     std::map<std::string, std::string> values;
 };
 
-// Reads a list of pictures. A row reads "NAME WIDTHxHEIGHT DRAWING key=value ..."; "# " starts a comment.
+struct PictureList {
+    // How many real pixels a picture has for each pixel of its size: more than 1 for what the game enlarges.
+    double density = 1;
+    std::vector<PictureRow> pictures;
+};
+
+// Reads a list of pictures. A row reads "NAME WIDTHxHEIGHT DRAWING key=value ..."; "# " starts a comment. A name with
+// a blank stands in quotes. The row "density 1.5" speaks for the whole list.
 // A range as value, "turn=0..7", makes one picture for each number, which takes the place of "*" in the name.
 // The word "states" makes four of a button: NAME at rest, NAME-pressed, NAME-selected and NAME-disabled; "presses"
 // makes the first two.
-std::vector<PictureRow> readPictureList(const std::string& path);
+PictureList readPictureList(const std::string& path);

@@ -4,6 +4,7 @@
 #include <bit>
 #include <stdexcept>
 
+#include "content/pictures/packer/SavePicture.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/PropertyList.h"
 
@@ -26,10 +27,10 @@ void copyWithBorder(cairo_surface_t* from, cairo_surface_t* to, int x, int y) {
 
 } // namespace
 
-void Sheet::add(const std::string& name, Surface picture) {
+void Sheet::add(const std::string& name, Surface picture, double shownWidth, double shownHeight) {
     const int width = cairo_image_surface_get_width(picture.get());
     const int height = cairo_image_surface_get_height(picture.get());
-    frames.push_back({name, std::move(picture), width, height});
+    frames.push_back({name, std::move(picture), width, height, shownWidth, shownHeight});
 }
 
 int Sheet::arrange(int width) {
@@ -66,16 +67,16 @@ void Sheet::write(const std::string& folder, const std::string& name) {
     for (const Frame& frame : frames) {
         copyWithBorder(frame.picture.get(), sheet.get(), frame.x, frame.y);
         engine::Value place;
-        place.set("x", engine::Value(frame.x));
-        place.set("y", engine::Value(frame.y));
-        place.set("width", engine::Value(frame.width));
-        place.set("height", engine::Value(frame.height));
+        place.set("x", engine::Value(frame.x / density));
+        place.set("y", engine::Value(frame.y / density));
+        place.set("width", engine::Value(frame.shownWidth));
+        place.set("height", engine::Value(frame.shownHeight));
         places.set(frame.name, std::move(place));
     }
     list.set("texture", name + ".png");
     list.set("frames", std::move(places));
     cairo_surface_mark_dirty(sheet.get());
-    if (cairo_surface_write_to_png(sheet.get(), (folder + "/" + name + ".png").c_str()) != CAIRO_STATUS_SUCCESS ||
-        !engine::Files::replacePath(folder + "/" + name + ".plist", engine::PropertyList::write(list)))
+    savePicture(sheet.get(), folder + "/" + name + ".png", density);
+    if (!engine::Files::replacePath(folder + "/" + name + ".plist", engine::PropertyList::write(list)))
         throw std::runtime_error("cannot write " + name);
 }

@@ -9,7 +9,10 @@
 // around it, so that a scaled picture never shows its neighbour's edge.
 class Sheet {
 public:
-    void add(const std::string& name, Surface picture);
+    // How many real pixels stand for one of the game's.
+    explicit Sheet(double density = 1) : density(density) {}
+    // The size is the game's; the picture itself has so many more pixels.
+    void add(const std::string& name, Surface picture, double width, double height);
     // Writes FOLDER/NAME.png and the list FOLDER/NAME.plist.
     void write(const std::string& folder, const std::string& name);
 
@@ -18,10 +21,12 @@ private:
         std::string name;
         Surface picture;
         int width, height;
+        double shownWidth, shownHeight;
         int x = 0, y = 0;
     };
     // Places the frames on a sheet of this width and tells its height.
     int arrange(int width);
 
+    double density;
     std::vector<Frame> frames;
 };

@@ -5,29 +5,11 @@
 #include <fstream>
 #include <set>
 
-#include <SDL_image.h>
-
 #include "content/pictures/packer/Motion.h"
+#include "content/pictures/packer/SavePicture.h"
 #include "content/pictures/packer/Sheet.h"
 
 namespace {
-
-constexpr int jpegQuality = 92;
-
-void save(cairo_surface_t* picture, const std::string& path) {
-    if (!path.ends_with(".jpg")) {
-        if (cairo_surface_write_to_png(picture, path.c_str()) == CAIRO_STATUS_SUCCESS) return;
-    } else {
-        SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormatFrom(
-            cairo_image_surface_get_data(picture), cairo_image_surface_get_width(picture),
-            cairo_image_surface_get_height(picture), 32, cairo_image_surface_get_stride(picture),
-            SDL_PIXELFORMAT_RGB888);
-        const int failed = IMG_SaveJPG(pixels, path.c_str(), jpegQuality);
-        SDL_FreeSurface(pixels);
-        if (!failed) return;
-    }
-    throw std::runtime_error("cannot write " + path);
-}
 
 // The record of what was made is also what tells the build that it is done. Files that the list no longer names go.
 void keepRecord(const std::string& folder, const std::string& record, const std::set<std::string>& made) {
@@ -41,8 +23,10 @@ void keepRecord(const std::string& folder, const std::string& record, const std:
 
 std::set<std::string> makeFiles(Easel& easel, const std::string& list, const std::string& folder) {
     std::set<std::string> made;
-    for (const PictureRow& picture : readPictureList(list)) {
-        save(Easel::paint(picture, easel.svg(picture)).get(), folder + "/" + picture.name);
+    const auto [density, pictures] = readPictureList(list);
+    for (const PictureRow& picture : pictures) {
+        const Surface painted = Easel::paint(picture, easel.svg(picture), density);
+        savePicture(painted.get(), folder + "/" + picture.name, density);
         made.insert(picture.name);
     }
     return made;
@@ -58,10 +42,13 @@ Surface readPage(const std::string& path, std::string& usedFiles) {
 
 std::set<std::string> makeSheet(Easel& easel, const std::string& list, const std::string& folder,
                                 std::string& usedFiles) {
-    Sheet sheet;
-    for (const PictureRow& picture : readPictureList(list)) {
-        sheet.add(picture.name, picture.drawing == "font" ? readPage(folder + "/" + picture.name, usedFiles)
-                                                          : Easel::paint(picture, easel.svg(picture)));
+    const auto [density, pictures] = readPictureList(list);
+    Sheet sheet(density);
+    for (const PictureRow& picture : pictures) {
+        sheet.add(picture.name,
+                  picture.drawing == "font" ? readPage(folder + "/" + picture.name, usedFiles)
+                                            : Easel::paint(picture, easel.svg(picture), density),
+                  picture.width, picture.height);
     }
     const std::string name = std::filesystem::path(list).stem();
     sheet.write(folder, name);
