@@ -31,6 +31,7 @@ struct Part {
 struct Tune {
     double step = 0.25;
     int bar = 8;
+    bool ends = false;
     std::map<std::string, Pattern> patterns;
     std::map<std::string, Part> parts;
     std::vector<std::string> order; // the lines under [play]
@@ -98,6 +99,8 @@ Tune readTune(const std::string& path) {
             words >> tune.step;
         } else if (word == "bar") {
             words >> tune.bar;
+        } else if (word == "ends") {
+            tune.ends = true;
         } else if (word == "pattern") {
             std::string name, lowest;
             words >> name >> lowest;
@@ -151,7 +154,8 @@ Stage playTune(const std::string& path, int higher, double slower) {
     for (const std::string& line : tune.order)
         length += tune.parts.at(line.substr(0, line.find(' '))).bars * tune.bar;
 
-    Stage stage(length * step, true);
+    constexpr double lastRing = 2.5;
+    Stage stage(length * step + (tune.ends ? lastRing : 0), !tune.ends);
     int start = 0;
     for (const std::string& line : tune.order) {
         std::istringstream words(line);
@@ -174,6 +178,7 @@ Stage playTune(const std::string& path, int higher, double slower) {
         start += part.bars * tune.bar;
     }
     stage.addRoom(0.5, 0.55);
+    if (tune.ends) stage.fadeOut(1);
     stage.level(0.7);
     return stage;
 }
