@@ -39,6 +39,13 @@ std::vector<PictureRow> oneForEachState(const PictureRow& row, size_t looks) {
     return rows;
 }
 
+// The values of the row above that has this name.
+const std::map<std::string, std::string>& valuesOf(const std::string& name, const PictureList& list) {
+    for (const PictureRow& row : list.pictures)
+        if (row.name == name) return row.values;
+    throw std::runtime_error("no row above is called " + name);
+}
+
 } // namespace
 
 PictureList readPictureList(const std::string& path) {
@@ -62,6 +69,7 @@ PictureList readPictureList(const std::string& path) {
             const size_t equals = word.find('=');
             if (word == "states") looks = 4;
             else if (word == "presses") looks = 2;
+            else if (word.starts_with("like=")) row.values = valuesOf(word.substr(equals + 1), list);
             else if (equals != word.npos) row.values[word.substr(0, equals)] = word.substr(equals + 1);
             else throw std::runtime_error(path + ":" + std::to_string(lineNumber) + ": what is " + word + "?");
         }

@@ -22,6 +22,7 @@ struct PictureList {
 // Reads a list of pictures. A row reads "NAME WIDTHxHEIGHT DRAWING key=value ..."; "# " starts a comment. A name with
 // a blank stands in quotes. The row "density 1.5" speaks for the whole list.
 // A range as value, "turn=0..7", makes one picture for each number, which takes the place of "*" in the name.
+// "like=NAME.png" takes over the values of a row above.
 // The word "states" makes four of a button: NAME at rest, NAME-pressed, NAME-selected and NAME-disabled; "presses"
 // makes the first two.
 PictureList readPictureList(const std::string& path);
