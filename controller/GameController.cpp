@@ -15,6 +15,7 @@
 #include "model/Time.h"
 #include "online/PackSend.h"
 #include "online/SocialInfo.h"
+#include "script/ScriptMgr.h"
 #include "world/MyPlayer.h"
 
 namespace {
@@ -53,6 +54,7 @@ GameController::GameController() { hearMessages(); }
 GameController::~GameController() { BWRemoveConsumer(this); }
 
 void GameController::init() {
+    ScriptMgr::singleton()->initialize();
     TrackMgr::singleton()->load();
     GameModel* model = GameModel::singleton();
     model->loadBasicGameData();

@@ -14,6 +14,7 @@
 #include "online/PackSend.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Log.h"
+#include "script/ScriptMgr.h"
 #include "ui/frame/GameScene.h"
 #include "ui/frame/GameView.h"
 #include "foundation/Settings.h"
@@ -34,7 +35,10 @@ bool saveForBackground() {
 
 } // namespace
 
-GameApplication::~GameApplication() { BWGlobalCleanup(); }
+GameApplication::~GameApplication() {
+    ScriptMgr::singleton()->release();
+    BWGlobalCleanup();
+}
 
 bool GameApplication::setUpInstance() {
     GameView::readPicturesAhead();

@@ -59,6 +59,7 @@ enum GameMessage : uint32_t {
     messageRemoveCustomImage = 2021, // name
     messageSetShowCity = 2022,       // city,shown
     messageSetShowGoods = 2023,      // city,goods,shown: goods 0 are all
+    messageScriptDone = 2024,        // number: what that script has posted is done
 
     // --- What the root view shows ---
     messageMsgBoxHidden = 1000,  // the box

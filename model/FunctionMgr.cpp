@@ -140,8 +140,9 @@ void FunctionMgr::initState() {
 
 void FunctionMgr::openStanding() { openAll(always); }
 
-void FunctionMgr::switchByName(std::string_view name, bool on) {
+bool FunctionMgr::switchByName(std::string_view name, bool on) {
     const auto row = std::ranges::find(rows, name, &Row::name);
+    bool isKnown = true;
     if (name == "buff-1" || name == "buff-all") {
         buffLevel = std::max(buffLevel, name == "buff-all" ? 2 : 1);
         BWPostMessage(messageBuffStatus);
@@ -149,9 +150,11 @@ void FunctionMgr::switchByName(std::string_view name, bool on) {
         setOpen(row->function, on);
     } else {
         CCityManager::singleton()->OpenMiningArea(name);
+        isKnown = name.starts_with("mining area ");
     }
     BWPostMessage(messageFunctionUnlocked);
     GameModel::singleton()->updateStore();
+    return isKnown;
 }
 
 std::vector<int32_t> FunctionMgr::toRecord() const {

@@ -46,8 +46,8 @@ public:
     void setOpen(Function function, bool on = true) { open[size_t(function)] = on; }
     _ShipYardFun getShipYardFun() const;
     // By the name that scripts use. "buff-1" and "buff-all" raise the buffs, "mining area 1" to 3 show a mine
-    // port. The city store follows, and the screens are told.
-    void switchByName(std::string_view name, bool on = true);
+    // port. The city store follows, and the screens are told. False for an unknown name.
+    bool switchByName(std::string_view name, bool on = true);
 
     // As a new game begins.
     void initState();

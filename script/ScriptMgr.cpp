@@ -1,8 +1,25 @@
 #include "script/ScriptMgr.h"
 
 #include <algorithm>
+#include <filesystem>
+#include <lua.hpp>
+#include <stdexcept>
 
+#include "controller/GameController.h"
+#include "foundation/Encode.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/Global.h"
 #include "foundation/Lookup.h"
+#include "foundation/ModelLock.h"
+#include "model/GameModel.h"
+#include "platform/engine/Files.h"
+#include "platform/engine/Log.h"
+#include "platform/engine/Value.h"
+#include "script/ScriptCall.h"
+#include "script/ScriptLibrary.h"
+#include "script/ScriptMoments.h"
+#include "script/ServerText.h"
+#include "ui/frame/ScriptRequests.h"
 
 using engine::Value;
 
@@ -11,15 +28,294 @@ ScriptMgr* ScriptMgr::singleton() {
     return &manager;
 }
 
-bool ScriptMgr::hasEnded(std::string_view name) const {
-    const auto script = std::ranges::find(scripts, name, &Script::name);
-    return script != scripts.end() && script->ended;
+// --- Start and end ---
+
+bool ScriptMgr::initialize() {
+    release();
+    if (!readScripts()) {
+        release();
+        return false;
+    }
+    EngineExtension::singleton()->registerConsumerForMsg(
+        this,
+        [this](int32_t, const engine::Object* change) {
+            onScriptDone(engine::ValueObject::of(change).toInt());
+            return true;
+        },
+        messageScriptDone);
+    runs = true;
+    worker = std::thread(&ScriptMgr::work, this);
+    return true;
 }
 
-void ScriptMgr::setEnded(std::string_view name) {
-    const auto script = std::ranges::find(scripts, name, &Script::name);
-    if (script != scripts.end()) script->ended = true;
+void ScriptMgr::release() {
+    {
+        const std::lock_guard hold(guard);
+        runs = waits = false;
+        queue.clear();
+    }
+    changed.notify_all();
+    if (worker.joinable()) worker.join();
+    BWRemoveConsumer(this);
+    LSCloseLua(lua);
+    scripts.clear();
+    scriptRunning = false;
 }
+
+bool ScriptMgr::readScripts() {
+    // Without the app's Java part they lie where everything else does.
+    std::string data = getPathFromDatadata();
+    if (data.empty()) data = engine::Files::writablePath();
+    const std::string folder = data + "scripts/";
+    std::error_code error;
+    if (!std::filesystem::is_directory(folder, error)) {
+        engine::log("There are no scripts");
+        return false;
+    }
+    if (LSInitLua(lua) != 0) return false;
+    LSAddSearchPath(lua, folder);
+    registerGameLibs(lua.state);
+    LSLoadFile(lua,
+               Encode::singleton()->checkedPath("scripts/string-" + BWLocalizedString("STRING_0000") + ".lang"));
+    LSLoadDirectory(lua, folder);
+    if (LSRunLoadedFiles(lua) != 0) return false;
+
+    lua_getglobal(lua.state, "reg_script");
+    if (lua_istable(lua.state, -1)) {
+        for (lua_pushnil(lua.state); lua_next(lua.state, -2); lua_pop(lua.state, 1)) {
+            if (lua_type(lua.state, -1) == LUA_TSTRING) addScriptFromTableName(lua_tostring(lua.state, -1));
+        }
+    }
+    lua_settop(lua.state, 0);
+    return true;
+}
+
+void ScriptMgr::addScriptFromTableName(const std::string& name) {
+    lua_State* state = lua.state;
+    const int top = lua_gettop(state);
+    lua_getglobal(state, name.c_str());
+    if (lua_istable(state, -1)) {
+        for (const char* field : {"moment", "priority", "loop", "exclusive"}) lua_getfield(state, top + 1, field);
+        const char* moment = lua_type(state, top + 2) == LUA_TSTRING ? lua_tostring(state, top + 2) : "";
+        Script script{.name = name,
+                      .moment = momentNamed(moment),
+                      .priority = int32_t(lua_tointeger(state, top + 3)),
+                      .loop = lua_toboolean(state, top + 4) != 0,
+                      .exclusive = lua_toboolean(state, top + 5) != 0};
+        if (script.moment == unknownMoment) {
+            complain("脚本'" + name + "': 无效的触发契机'" + moment + "'");
+        } else {
+            std::erase_if(scripts, [&](const Script& old) { return old.name == name; });
+            const auto place =
+                std::ranges::upper_bound(scripts, script.priority, std::greater{}, &Script::priority);
+            scripts.insert(place, std::move(script));
+        }
+    }
+    lua_settop(state, top);
+}
+
+// --- Moments ---
+
+void ScriptMgr::addMoment(_ScriptMoment moment, int64_t value, const std::string& text) {
+    if (GameController::singleton()->isInChallenge()) return;
+    {
+        const std::lock_guard hold(guard);
+        if (!runs) return;
+        queue.push_back({moment, value, text, game});
+    }
+    changed.notify_all();
+}
+
+bool ScriptMgr::takesOver(_ScriptMoment moment, int64_t value) {
+    if (GameController::singleton()->isInChallenge()) return false;
+    bool isTaken = false;
+    const bool isFree = readLua([&](lua_State*) {
+        const Moment asked{moment, value, "", game};
+        isTaken = std::ranges::any_of(scripts, [&](const Script& script) {
+            return script.moment == moment && !script.ended && isHeldTrue(script, asked);
+        });
+    });
+    if (!isFree) isTaken = !scripts.empty() && waitsForBusyScript(moment);
+    addMoment(moment, value);
+    return isTaken;
+}
+
+// --- The scripts' thread ---
+
+void ScriptMgr::work() {
+    while (const auto moment = nextMoment()) {
+        const std::lock_guard hold(runLock);
+        callScriptList(*moment);
+    }
+}
+
+std::optional<ScriptMgr::Moment> ScriptMgr::nextMoment() {
+    std::unique_lock hold(guard);
+    isBusy = false;
+    changed.notify_all();
+    changed.wait(hold, [this] { return !runs || !queue.empty(); });
+    if (!runs) return {};
+    isBusy = true;
+    Moment next = std::move(queue.front());
+    queue.pop_front();
+    return next;
+}
+
+void ScriptMgr::callScriptList(const Moment& moment) {
+    if (moment.moment == _ScriptMoment::ServerText) {
+        run = {.game = moment.game, .mayAct = true, .rest = Run::Rest{}};
+        runServerText(moment.text);
+        return finish(nullptr);
+    }
+    for (Script& script : scripts) {
+        if (script.moment != moment.moment) continue;
+        {
+            const ModelLock model;
+            if (moment.game != game) return;
+            if (script.ended) continue;
+        }
+        run = {.game = moment.game};
+        const bool hasRun = isHeldTrue(script, moment) && play(script, moment);
+        finish(hasRun ? &script : nullptr);
+        if (hasRun && script.exclusive) return;
+    }
+}
+
+std::optional<bool> ScriptMgr::excuteScript(const Script& script, const Piece& piece, const Moment& moment) {
+    lua_State* state = lua.state;
+    const int top = lua_gettop(state);
+    std::optional<bool> result;
+    lua_getglobal(state, script.name.c_str());
+    lua_getfield(state, -1, piece.field);
+    if (lua_isnil(state, -1) && piece.mayBeMissing) {
+        result = true;
+    } else if (!lua_isfunction(state, -1)) {
+        complain(StringWithFormat(piece.noFunction, script.name));
+    } else {
+        if (!moment.text.empty()) lua_pushlstring(state, moment.text.data(), moment.text.size());
+        lua_pushnumber(state, double(moment.value));
+        if (lua_pcall(state, lua_gettop(state) - top - 2, 1, 0) == 0) result = lua_toboolean(state, -1);
+        else if (!isGameOver()) complain(StringWithFormat(piece.error, script.name, luaError(state)));
+    }
+    lua_settop(state, top);
+    return result;
+}
+
+bool ScriptMgr::isHeldTrue(const Script& script, const Moment& moment) {
+    constexpr Piece condition{"condition", true, "脚本'%s'的条件不是有效的函数", "脚本'%s'条件错误: %s"};
+    return excuteScript(script, condition, moment).value_or(false);
+}
+
+bool ScriptMgr::play(const Script& script, const Moment& moment) {
+    constexpr Piece body{"script", false, "脚本'%s'无有效的执行函数", "脚本'%s'执行错误: %s"};
+    run.mayAct = true;
+    return excuteScript(script, body, moment).has_value();
+}
+
+// What it has changed may be saved when the main thread has also done what it has posted: that comes before this message.
+void ScriptMgr::finish(Script* hasRun) {
+    const ModelLock model;
+    if (isGameOver()) return;
+    if (hasRun && !hasRun->loop) hasRun->ended = true;
+    if (run.change != 0) BWPostMessage(messageScriptDone, StringObjectWithFormat("%d", run.change));
+}
+
+void ScriptMgr::onScriptDone(int32_t change) {
+    if (change != changes) return;
+    scriptRunning = false;
+    if (GameModel::singleton()->getGold() != goldBefore) GameController::singleton()->saveAndUploadRecord();
+}
+
+// --- What the library asks ---
+
+bool ScriptMgr::isGameOver() const {
+    const std::lock_guard hold(guard);
+    return !runs || run.game != game;
+}
+
+void ScriptMgr::admit(bool wantsToChange) {
+    if (isGameOver()) throw std::runtime_error("the game is over");
+    if (!wantsToChange) return;
+    if (!run.mayAct) throw std::runtime_error("a condition changes nothing");
+    if (run.change != 0) return;
+    run.change = ++changes;
+    if (!scriptRunning) goldBefore = GameModel::singleton()->getGold();
+    scriptRunning = true;
+}
+
+void ScriptMgr::countCall(const ScriptCall& call, bool asks) {
+    constexpr size_t longestText = 1000;
+    if (!run.rest) return;
+    if (call.longestText() > longestText) throw std::runtime_error("the text is too long");
+    if (--run.rest->calls < 0 || (asks && --run.rest->questions < 0))
+        throw std::runtime_error("that was too often");
+}
+
+ScriptAnswer ScriptMgr::ask(GameMessage question, const engine::Ref<engine::Object>& content) {
+    if (!run.mayAct) throw std::runtime_error("a condition waits for nobody");
+    {
+        const ModelLock model;
+        admit(false);
+        const std::lock_guard hold(guard);
+        waits = true;
+        lastAnswer = {};
+        BWPostMessage(question, content);
+    }
+    changed.notify_all();
+    std::unique_lock hold(guard);
+    changed.wait(hold, [this] { return !waits; });
+    if (!runs || run.game != game) throw std::runtime_error("the game is over");
+    return lastAnswer;
+}
+
+void ScriptMgr::answer(const ScriptAnswer& given) {
+    {
+        const std::lock_guard hold(guard);
+        if (!waits) return;
+        lastAnswer = given;
+        waits = false;
+    }
+    changed.notify_all();
+}
+
+bool ScriptMgr::isWaiting() const {
+    const std::lock_guard hold(guard);
+    return waits;
+}
+
+void ScriptMgr::complain(const std::string& problem) {
+    ++complaints;
+    engine::log("%s", problem.c_str());
+}
+
+bool ScriptMgr::waitForScripts() {
+    std::unique_lock hold(guard);
+    changed.wait(hold, [this] { return waits || !runs || (!isBusy && queue.empty()); });
+    return waits;
+}
+
+// --- The scripts ---
+
+ScriptMgr::Script* ScriptMgr::getScriptWithName(std::string_view name) {
+    const auto script = std::ranges::find(scripts, name, &Script::name);
+    return script == scripts.end() ? nullptr : &*script;
+}
+
+bool ScriptMgr::hasEnded(std::string_view name) {
+    const Script* script = getScriptWithName(name);
+    return script && script->ended;
+}
+
+void ScriptMgr::enable(std::string_view name, bool on) {
+    if (Script* script = getScriptWithName(name)) script->ended = !on;
+}
+
+bool ScriptMgr::GetFinishNewTask() {
+    const Script* last = getScriptWithName("s2400");
+    return !last || last->ended;
+}
+
+// --- What quests count ---
 
 void ScriptMgr::addKillCount(uint32_t id) {
     if (int32_t* count = lookUp(killCounts, id)) ++*count;
@@ -34,6 +330,22 @@ void ScriptMgr::addRescueTally() {
     if (rescueTally != notCounting) ++rescueTally;
 }
 
+// --- Games come and go ---
+
+void ScriptMgr::leaveGame() {
+    const ModelLock model;
+    {
+        const std::lock_guard hold(guard);
+        ++game;
+        queue.clear();
+        waits = false;
+    }
+    changed.notify_all();
+    scriptRunning = false;
+    ++changes;
+    closeScriptQuestion();
+}
+
 void ScriptMgr::reset() {
     resetScriptOnly();
     killCounts.clear();
@@ -41,6 +353,7 @@ void ScriptMgr::reset() {
 }
 
 void ScriptMgr::resetScriptOnly() {
+    leaveGame();
     for (Script& script : scripts) script.ended = false;
 }
 

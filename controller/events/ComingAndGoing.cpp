@@ -15,6 +15,7 @@
 #include "online/CFloatMsg.h"
 #include "online/PackSend.h"
 #include "online/RechargeMgr.h"
+#include "script/ScriptMgr.h"
 #include "ui/frame/GameView.h"
 #include "ui/toolkit/MessageBox.h"
 #include "foundation/Settings.h"
@@ -59,7 +60,7 @@ void saveOnTheWayOut(bool upload) {
     if (isAmongMines) contest->dealFunctionInResFight();
 }
 
-// A battle, a dig or a challenge was on. Nobody has won it: the game is again as it was saved last.
+// A battle, a dig, a challenge or a script was on. Nobody has ended it: the game is again as it was saved last.
 void abandon() {
     GameController::singleton()->setBattleRunning(false);
     BattleScene::singleton()->reset();
@@ -75,6 +76,7 @@ void leaveGame(bool upload) {
     if (controller->getGameState() != 1) return;
     if (controller->canSaveRecord()) saveOnTheWayOut(upload);
     else abandon();
+    ScriptMgr::singleton()->leaveGame();
     RechargeMgr::singleton()->CleanRecharge();
     GameView::singleton()->exitGame();
     controller->setGameState(0);

@@ -10,6 +10,7 @@
 #include "model/Player.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Label.h"
+#include "script/ScriptMgr.h"
 #include "ui/frame/GameView.h"
 
 namespace {
@@ -31,6 +32,8 @@ void visitLabels(const engine::Node& node, const std::function<void(const engine
 void Album::beginGame(const std::function<void()>& makeCaptain) {
     constexpr int64_t role = 1000;
     GameController* controller = GameController::singleton();
+    // Nobody speaks in front of the pictures.
+    ScriptMgr::singleton()->release();
     controller->resetGameProgress();
     player().setRoleID(role);
     controller->setNewGame(false);

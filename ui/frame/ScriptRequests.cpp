@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "controller/EventText.h"
+#include "controller/GameController.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -69,6 +70,8 @@ void onScriptDialog(const Value& content) {
     const Speech speech{content["title"].text(), content["content"].text(), content["image"].text(),
                         content["button1"].text(), content["button2"].text()};
     if (speech.image == "floatmsg") return FloatMessage::showContent(speech.content);
+    // The captain may have left while it was on its way.
+    if (!ScriptMgr::singleton()->isWaiting()) return;
     const auto form = std::ranges::find_if(forms, [&](const auto& row) { return row.image == speech.image; });
     question = form == std::end(forms) ? speakAs(speech) : form->show(speech);
 }
@@ -159,6 +162,8 @@ void onSetCityItem(const Value& content) {
 }
 
 void onObtainItem(const Value& content) {
+    // It was for the game that he has left.
+    if (GameController::singleton()->getGameState() == 0) return;
     EventText text(content);
     const auto type = _AwardType(text.number());
     const uint32_t id = text.id();
