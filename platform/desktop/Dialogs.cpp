@@ -98,7 +98,8 @@ void Dialogs::showProgress(bool on) {
         if (!on || !scene || (shown && shown->parent())) return;
         const Ref<Node> wheel = engine::Sprite::create("waiting-wheel.png");
         if (!wheel) return;
-        wheel->setPosition({240, 160});
+        // Above what counts the seconds in the middle of the screen.
+        wheel->setPositionInPixels({480, 410});
         wheel->run(engine::actions::forever(engine::actions::rotateBy(4, 360)));
         scene->addChild(wheel, front);
         waiting = wheel;

@@ -14,9 +14,9 @@
 #include "online/PackSend.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
-#include "ui/frame/EmptyPlace.h"
 #include "ui/frame/ScreenOrder.h"
-#include "ui/launch/LaunchLayer.h"
+#include "ui/launch/GameStoryView.h"
+#include "ui/launch/LaunchContainer.h"
 #include "ui/sea/AreaMap.h"
 #include "ui/sea/WorldLayer.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -73,10 +73,9 @@ WorldLayer* GameView::stageWorld(uint32_t mapID) {
 
 void GameView::build(const ScreenOrder& next) {
     switch (next.next) {
-    case Screen::Launch: stage(Screen::Launch, engine::make<LaunchLayer>()); break;
+    case Screen::Launch: stage(Screen::Launch, engine::make<LaunchContainer>()); break;
     case Screen::Story:
-        stage(Screen::Story, engine::make<EmptyPlace>("Brinewake", BWLocalizedString("STRING_0010"),
-                                                      engine::Callback{this, &GameView::startNewGame}));
+        stage(Screen::Story, engine::make<GameStoryView>());
         SoundManager::singleton()->MusicPlay("bgm-04.mp3", true);
         break;
     case Screen::City: {

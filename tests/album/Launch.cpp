@@ -1,0 +1,160 @@
+#include "controller/GameController.h"
+#include "foundation/Device.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "tests/album/Album.h"
+
+// The way into the game, with a harbour that answers, and with one that doesn't.
+
+namespace {
+
+constexpr float patience = 31;
+
+// The player has read the news, and the platform knows him.
+void signOn(Album& album) {
+    album.play(0.2f);
+    PlaydeckUUID = "0123456789abcdef0123456789abcdef";
+    PlaydeckUserID = "Ada Anchor";
+    BWPostMessage(messagePlaydeckLoginComplete);
+    album.play(1.5f);
+}
+
+void mayPlay(Album& album) { album.reply(1, 4, {{"systime", 1'700'000'000}}); }
+void welcome(Album& album) { album.reply(1, 1, {{"role_id", "1000"}, {"save_count", 1}, {"download_save", 1}}); }
+void sendRecord(Album& album) {
+    album.reply(10, 7, {{"result", 0}, {"RoleID", "1000"}, {"Reset", 1}});
+}
+
+void comeIn(Album& album) {
+    signOn(album);
+    mayPlay(album);
+    welcome(album);
+    sendRecord(album);
+    album.play(1);
+}
+
+void showWayIn(Album& album) {
+    album.play(1);
+    album.save("first");
+    signOn(album);
+    album.save("asking");
+    mayPlay(album);
+    welcome(album);
+    album.play(1);
+    album.save("fetching");
+    sendRecord(album);
+    album.play(1);
+    album.save("ready");
+}
+
+const Room wayIn{"Launch", showWayIn};
+
+void showSilence(Album& album) {
+    signOn(album);
+    album.play(patience);
+    album.save("no-answer");
+    // It comes late, and is welcome.
+    mayPlay(album);
+    welcome(album);
+    album.save("late");
+    album.play(patience);
+    album.save("died");
+    album.press("Call again");
+    album.play(1);
+    album.save("again");
+    album.reply(1, 1, {{"result", -3}});
+    album.play(1);
+    album.save("refused");
+}
+
+const Room silence{"LaunchSilence", showSilence};
+
+void showUpdates(Album& album) {
+    signOn(album);
+    album.reply(1, 4, {{"upgrade", 1}, {"upgradeurl", "https://brinewake.example"}});
+    album.play(1);
+    album.save("offered");
+    album.press("Later");
+    album.play(1);
+    album.save("later");
+    album.reply(1, 4, {{"upgrade", 2}, {"upgradeurl", "https://brinewake.example"}});
+    album.play(1);
+    album.save("required");
+}
+
+const Room updates{"LaunchUpdate", showUpdates};
+
+void showDamagedRecord(Album& album) {
+    signOn(album);
+    mayPlay(album);
+    welcome(album);
+    album.reply(10, 7, {{"result", 1}});
+    album.play(0.6f);
+    album.save("unread");
+}
+
+const Room damagedRecord{"LaunchDamaged", showDamagedRecord};
+
+void showOffline(Album& album) {
+    signOn(album);
+    mayPlay(album);
+    welcome(album);
+    sendRecord(album);
+    g_NetworkState = false;
+    album.tap({86, 76});
+    album.play(0.5f);
+    album.press("LAUNCH");
+}
+
+void showStory(Album& album) {
+    comeIn(album);
+    album.tap({792, 275});
+    album.play(1.4f);
+    album.save("dark");
+    album.play(3);
+    album.save("1");
+    for (const char* page : {"2", "3"}) {
+        album.tap({480, 320});
+        album.play(2.5f);
+        album.save(page);
+    }
+    album.tap({480, 320});
+    album.tap({480, 320});
+    album.play(5);
+    album.save("port");
+}
+
+const Room story{"Story", showStory};
+
+void showSettings(Album& album) {
+    comeIn(album);
+    album.play(4);
+    album.tap({86, 404});
+    album.play();
+    album.save("boards");
+    album.tap({706, 454});
+    album.tap({86, 76});
+    album.play();
+    album.save("on");
+    for (const float y : {440, 364, 288, 212}) album.tap({410, y});
+    album.save("off");
+    album.press("About");
+    album.play(1);
+    album.save("about");
+    album.tap({706, 534});
+    album.press("Begin anew");
+    album.play(1);
+    album.save("anew");
+    album.press("No");
+    album.play(1);
+    album.press("Fetch another log");
+    album.play(1);
+    album.save("download");
+    album.press("Cancel");
+    album.play(1);
+    album.save("back");
+}
+
+const Room settings{"Settings", showSettings};
+
+} // namespace

@@ -1,0 +1,20 @@
+#include "ui/launch/DownLoadRecordLayer.h"
+
+#include "foundation/Global.h"
+#include "ui/launch/LaunchContainer.h"
+#include "ui/toolkit/DialogBackground.h"
+#include "ui/toolkit/Place.h"
+
+DownLoadRecordLayer::DownLoadRecordLayer(LaunchContainer* container) {
+    setTouchPriority(dialogPriority);
+    setTargetShowHideStyle(this, _ShowStylePopUp, _HideStylePopOut);
+    addChild(DialogBackground::dialogWithHeight(420));
+    placeText(this, BWLocalizedString("STRING_2094"), {480, 488}, 2, 7, Align::Center, 420);
+    placePicture(this, "social_facebookicon.png", {480, 420});
+    placeRichText(this, BWLocalizedString("STRING_2095"), {480, 305}, 410, 1, 9, Align::Center);
+    const auto menu = placeMenu(this);
+    placeButton(menu, "common-button-bg-2.png", {385, 180}, {container, &LaunchContainer::onDownLoadClicked},
+                BWLocalizedString("STRING_2092"));
+    placeButton(menu, "common-button-bg-2.png", {575, 180}, {container, &LaunchContainer::onRecordClosed},
+                BWLocalizedString("SHARE_1002"));
+}

@@ -1,0 +1,14 @@
+#include "ui/launch/ReConnectLayer.h"
+
+#include "foundation/Global.h"
+#include "ui/toolkit/DialogBackground.h"
+#include "ui/toolkit/Place.h"
+
+ReConnectLayer::ReConnectLayer(const engine::Callback& onOnceAgain) {
+    setTouchPriority(dialogPriority);
+    setTargetShowHideStyle(this, _ShowStylePopUp, _HideStylePopOut);
+    addChild(DialogBackground::dialogWithHeight(420));
+    placeRichText(this, BWLocalizedString("STRING_20963"), {480, 440}, 400, 1, 2, Align::Center);
+    placeRichText(this, BWLocalizedString("STRING_209631"), {480, 315}, 400, 1, 9, Align::Center);
+    placeButton(placeMenu(this), "common-button-bg-2.png", {480, 185}, onOnceAgain, BWLocalizedString("STRING_20964"));
+}
