@@ -12,6 +12,8 @@ constexpr float patience = 31;
 
 // The player has read the news, and the platform knows him.
 void signOn(Album& album) {
+    g_NetworkState = true;
+    appVersion = "1.0.0";
     album.play(0.2f);
     PlaydeckUUID = "0123456789abcdef0123456789abcdef";
     PlaydeckUserID = "Ada Anchor";
@@ -21,9 +23,7 @@ void signOn(Album& album) {
 
 void mayPlay(Album& album) { album.reply(1, 4, {{"systime", 1'700'000'000}}); }
 void welcome(Album& album) { album.reply(1, 1, {{"role_id", "1000"}, {"save_count", 1}, {"download_save", 1}}); }
-void sendRecord(Album& album) {
-    album.reply(10, 7, {{"result", 0}, {"RoleID", "1000"}, {"Reset", 1}});
-}
+void sendRecord(Album& album) { album.reply(10, 7, {{"result", 0}, {"RoleID", "1000"}, {"Reset", 1}}); }
 
 void comeIn(Album& album) {
     signOn(album);
@@ -96,15 +96,16 @@ void showDamagedRecord(Album& album) {
 const Room damagedRecord{"LaunchDamaged", showDamagedRecord};
 
 void showOffline(Album& album) {
-    signOn(album);
-    mayPlay(album);
-    welcome(album);
-    sendRecord(album);
+    comeIn(album);
     g_NetworkState = false;
-    album.tap({86, 76});
-    album.play(0.5f);
-    album.press("LAUNCH");
+    // A screen of its own, and back.
+    album.tap({86, 158});
+    album.press("Back");
+    album.play(4);
+    album.save("offline");
 }
+
+const Room offline{"LaunchOffline", showOffline};
 
 void showStory(Album& album) {
     comeIn(album);
@@ -150,6 +151,8 @@ void showSettings(Album& album) {
     album.press("Fetch another log");
     album.play(1);
     album.save("download");
+    welcome(album);
+    sendRecord(album);
     album.press("Cancel");
     album.play(1);
     album.save("back");

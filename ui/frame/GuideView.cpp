@@ -1,5 +1,7 @@
 #include "ui/frame/GuideView.h"
 
+#include <algorithm>
+
 #include "foundation/Global.h"
 #include "platform/engine/SpriteFrame.h"
 #include "ui/toolkit/Place.h"
@@ -36,8 +38,7 @@ void placeIcon(engine::Node* parent, const char* name, engine::Point place) {
 } // namespace
 
 GuideView::GuideView(const engine::Callback& onClose)
-    : sheets{engine::SpriteFrames::load("gui-shipyard-1.plist"), engine::SpriteFrames::load("gui-shipyard-2.plist"),
-             engine::SpriteFrames::load("gui-out-sea.plist")} {
+    : sheets{engine::SpriteFrames::load("gui-shipyard-1.plist"), engine::SpriteFrames::load("gui-out-sea.plist")} {
     setTouchPriority(guidePriority);
     setTargetShowHideStyle(this, _ShowStyleSlideUp, _HideStyleNone);
     addChild(WindowBackground::window());

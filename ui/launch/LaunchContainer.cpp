@@ -173,7 +173,8 @@ void LaunchContainer::eventRespondDownCheckHaveRecord(const engine::Value& reply
     constexpr int32_t asks = 0, agreed = 1;
     const int32_t result = reply["result"].toInt();
     if (result == agreed) onCoverLocal();
-    if (result == asks) MessageBox::showConfirmCancel(BWLocalizedString("STRING_2100"), {this, &LaunchContainer::onCoverLocal});
+    if (result == asks)
+        MessageBox::showConfirmCancel(BWLocalizedString("STRING_2100"), {this, &LaunchContainer::onCoverLocal});
 }
 
 void LaunchContainer::eventRespondUpCheckHaveRecord(const engine::Value& reply) {

@@ -24,6 +24,7 @@
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/Place.h"
+#include "ui/toolkit/Veil.h"
 
 namespace {
 
@@ -68,8 +69,13 @@ LaunchLayer::LaunchLayer(LaunchContainer* container)
     addrightMenus();
     addStrip();
     placeText(this, BWAppVersion(), {20, 590}, 0, 0, Align::Left, 0, menuZ);
-    if (!getAndroidNetworkState()) BWSetSpriteHighlight(placePicture(this, "offline.png", {80, 550}, menuZ).get(), true);
+    offline = placePicture(this, "offline.png", {80, 550}, menuZ);
+    BWSetSpriteHighlight(offline.get(), true);
+    update(0);
+    scheduleUpdate();
 }
+
+void LaunchLayer::update(float) { offline->setVisible(!getAndroidNetworkState()); }
 
 std::vector<std::string> LaunchLayer::pictures() {
     std::vector<std::string> names = MorningSea::pictures();
@@ -98,11 +104,12 @@ void LaunchLayer::addrightMenus() {
 
 void LaunchLayer::addStrip() {
     constexpr engine::Size size{480, 30};
-    strip = placeNode(this,
-                      engine::make<engine::ColorLayer>(engine::Color{30, 30, 30}, 100, size / engine::pixelsPerUnit),
-                      {480 - size.width / 2, 320 - size.height / 2}, stripZ);
+    strip = placeNode(
+        this, engine::make<engine::ColorLayer>(engine::Color{30, 30, 30}, 100, size / engine::pixelsPerUnit),
+        {480 - size.width / 2, 320 - size.height / 2}, stripZ);
     strip->setVisible(false);
-    stripText = placeWords(strip.get(), "", {size.width / 2, size.height / 2}, size.width - 20, 3, 0, Align::Center);
+    stripText =
+        placeWords(strip.get(), "", {size.width / 2, size.height / 2}, size.width - 20, 3, 0, Align::Center);
 }
 
 // --- Its states ---
@@ -124,17 +131,19 @@ void LaunchLayer::enter(State next) {
 
     const bool counts = next == State::Asking || next == State::Fetching;
     strip->setVisible(counts);
-    if (counts) showCount();
-    else answer.end();
+    if (!counts) answer.end();
 
     if (next == State::Silence && !reconnect) {
         reconnect = engine::make<ReConnectLayer>(engine::Callback{this, &LaunchLayer::onOnceAgainClicked});
         addChild(reconnect, dialogZ);
         reconnect->show();
+        Veil::singleton()->showBackVeilWithParent(this, shadeZ);
     } else if (next != State::Silence && reconnect) {
         reconnect->removeFromParent();
         reconnect = nullptr;
+        Veil::singleton()->hideBackVeil(this);
     }
+    if (counts) showCount();
 }
 
 void LaunchLayer::startCount() {
@@ -152,8 +161,8 @@ bool LaunchLayer::count(float dt) {
 }
 
 void LaunchLayer::showCount() {
-    stripText->setText(StringWithFormat(
-        BWLocalizedString(state == State::Asking ? "STRING_20961" : "STRING_20962"), secondsLeft));
+    stripText->setText(
+        StringWithFormat(BWLocalizedString(state == State::Asking ? "STRING_20961" : "STRING_20962"), secondsLeft));
     // As long as the count runs.
     answer.begin(patience);
 }
@@ -213,7 +222,8 @@ void LaunchLayer::eventBeginLoadRecord() {
 }
 
 void LaunchLayer::eventLoadRecordCountdown(float dt) {
-    if (state == State::Fetching && count(dt) && secondsLeft == 0 && getAndroidNetworkState()) enter(State::Silence);
+    if (state == State::Fetching && count(dt) && secondsLeft == 0 && getAndroidNetworkState())
+        enter(State::Silence);
 }
 
 void LaunchLayer::eventFinishLoadRecord(bool loaded) {
@@ -252,12 +262,12 @@ void LaunchLayer::showGooglePlayGameDialog() {
     const auto menu = placeMenu(dialog.get());
     placeButton(menu, "close.png", {706, 454}, {this, &LaunchLayer::closeGooglePlayGameDialog});
     for (int number = 0; number < int(std::size(boardsOfPhone)); ++number) {
-        const auto item =
-            placeButton(menu, "icon-bar-2.png", {480 + 124 * float(number - 1), 305},
-                        {container, &LaunchContainer::onGoogleplayGameSelectClicked});
+        const auto item = placeButton(menu, "icon-bar-2.png", {480 + 124 * float(number - 1), 305},
+                                      {container, &LaunchContainer::onGoogleplayGameSelectClicked});
         item->setTag(number);
-        placePicture(item.get(), boardsOfPhone[number].icon, {52, 62});
-        placeText(item.get(), boardsOfPhone[number].name, {52, 14}, 1, 2, Align::Center, 96);
+        const auto icon = placePicture(item.get(), boardsOfPhone[number].icon, {52, 62});
+        icon->setScale(60 / std::max(60.0f, icon->contentSizeInPixels().width));
+        placeText(item.get(), boardsOfPhone[number].name, {52, 14}, 1, 0, Align::Center, 96);
     }
     addChild(boards = dialog, dialogZ);
 }

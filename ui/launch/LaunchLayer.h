@@ -5,6 +5,7 @@
 
 #include "platform/engine/Label.h"
 #include "platform/engine/Layer.h"
+#include "platform/engine/Sprite.h"
 #include "platform/engine/Texture.h"
 #include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Waiting.h"
@@ -21,6 +22,7 @@ public:
     static std::vector<std::string> pictures();
 
     void onEnter() override;
+    void update(float seconds) override;
     bool touchBegan(engine::Touch& touch) override;
     void onBackKey() override;
 
@@ -60,6 +62,7 @@ private:
     const std::vector<engine::Ref<engine::Texture>> sheets;
     State state = State::Rest;
     Waiting account{Waiting::Veil}, answer;
+    engine::Ref<engine::Sprite> offline;
     engine::Ref<engine::Layer> strip;
     engine::Ref<engine::Label> stripText;
     int32_t secondsLeft;

@@ -8,7 +8,8 @@ ReConnectLayer::ReConnectLayer(const engine::Callback& onOnceAgain) {
     setTouchPriority(dialogPriority);
     setTargetShowHideStyle(this, _ShowStylePopUp, _HideStylePopOut);
     addChild(DialogBackground::dialogWithHeight(420));
-    placeRichText(this, BWLocalizedString("STRING_20963"), {480, 440}, 400, 1, 2, Align::Center);
-    placeRichText(this, BWLocalizedString("STRING_209631"), {480, 315}, 400, 1, 9, Align::Center);
-    placeButton(placeMenu(this), "common-button-bg-2.png", {480, 185}, onOnceAgain, BWLocalizedString("STRING_20964"));
+    placeText(this, BWLocalizedString("STRING_20963"), {480, 488}, 2, 2, Align::Center, 420);
+    placeRichText(this, BWLocalizedString("STRING_209631"), {480, 345}, 400, 1, 9, Align::Center);
+    placeButton(placeMenu(this), "common-button-bg-2.png", {480, 185}, onOnceAgain,
+                BWLocalizedString("STRING_20964"));
 }

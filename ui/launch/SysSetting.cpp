@@ -49,9 +49,11 @@ SysSetting::SysSetting(LaunchContainer* container) : sheet(engine::SpriteFrames:
     placePicture(this, "setting-icon.png", {412, 548});
     placeText(this, BWLocalizedString("STRING_8011"), {450, 550}, 2, 2, Align::Left);
     addSwitches();
+    placeFrame(this, {480, 80, 400, 410}, true);
     const auto menu = placeMenu(this);
     addAccount(menu, container);
-    placeButton(menu, "button-bg-3.png", {146, 546}, {this, &SysSetting::onAboveClick}, BWLocalizedString("STRING_8010"));
+    placeButton(menu, "button-bg-3.png", {146, 546}, {this, &SysSetting::onAboveClick},
+                BWLocalizedString("STRING_8010"));
     placeButton(menu, "button-bg-4.png", {250, 112}, {this, &SysSetting::onResetGameClick},
                 BWLocalizedString("STRING_8015"));
     placeButton(menu, "close.png", {908, 586}, {container, &LaunchContainer::hideViewWithLaunch})->setClickSound(1);
@@ -70,7 +72,6 @@ void SysSetting::addSwitches() {
 // --- His account among friends ---
 
 void SysSetting::addAccount(const engine::Ref<engine::Menu>& menu, LaunchContainer* container) {
-    placeFrame(this, {480, 80, 400, 410}, true);
     placeText(this, BWLocalizedString("STRING_8033"), {680, 450}, 2, 2, Align::Center, 360);
     placePicture(this, "social_facebookicon.png", {546, 380});
     nickname = placeWords(this, "", {596, 380}, 130, 0, 7);
