@@ -1,5 +1,6 @@
 #include "content/pictures/packer/Motion.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <fstream>
 #include <iomanip>
@@ -82,18 +83,23 @@ std::set<std::string> makeAnimations(const std::string& list, const std::string&
         std::string name, rate, pattern;
         if (!(words >> std::quoted(name))) continue;
         words >> rate >> std::quoted(pattern);
-        std::vector<int> numbers;
+        std::vector<std::vector<int>> numbers(1);
         for (std::string range; words >> range;) {
+            if (range == "|") {
+                numbers.emplace_back();
+                continue;
+            }
             int first = 0, last = 0;
             if (std::sscanf(range.c_str(), "%d..%d", &first, &last) != 2 || pattern.find('*') == pattern.npos)
                 throw std::runtime_error(name + ": NAME RATE PATTERN-*.png FIRST..LAST");
-            for (int number = first; number <= last; number++) numbers.push_back(number);
+            for (int number = first; number <= last; number++) numbers.back().push_back(number);
         }
         engine::Value animation, directions;
-        const int headings = pattern.find('@') == pattern.npos ? 1 : 8;
-        for (int heading = 0; heading < headings; heading++) {
+        const size_t headings = pattern.find('@') == pattern.npos ? numbers.size() : 8;
+        for (size_t heading = 0; heading < headings; heading++) {
             engine::Value frames;
-            for (const int number : numbers) frames.append(replaced(replaced(pattern, '@', heading), '*', number));
+            for (const int number : numbers[std::min(heading, numbers.size() - 1)])
+                frames.append(replaced(replaced(pattern, '@', int(heading)), '*', number));
             directions.append(std::move(frames));
         }
         animation.set("FrameRate", rate);

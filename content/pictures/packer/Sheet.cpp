@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cstring>
 #include <stdexcept>
 
 #include "content/pictures/packer/SavePicture.h"
@@ -25,6 +26,13 @@ void copyWithBorder(cairo_surface_t* from, cairo_surface_t* to, int x, int y) {
     }
 }
 
+bool looksLike(cairo_surface_t* one, cairo_surface_t* other) {
+    const int height = cairo_image_surface_get_height(one), stride = cairo_image_surface_get_stride(one);
+    return height == cairo_image_surface_get_height(other) && stride == cairo_image_surface_get_stride(other) &&
+           !std::memcmp(cairo_image_surface_get_data(one), cairo_image_surface_get_data(other),
+                        size_t(height) * stride);
+}
+
 } // namespace
 
 void Sheet::add(const std::string& name, Surface picture, double shownWidth, double shownHeight) {
@@ -33,10 +41,24 @@ void Sheet::add(const std::string& name, Surface picture, double shownWidth, dou
     frames.push_back({name, std::move(picture), width, height, shownWidth, shownHeight});
 }
 
+void Sheet::findTwins() {
+    for (auto frame = frames.begin(); frame != frames.end(); ++frame) {
+        const auto twin = std::find_if(frames.begin(), frame, [&](const Frame& earlier) {
+            return looksLike(earlier.picture.get(), frame->picture.get());
+        });
+        frame->twin = twin == frame ? nullptr : &*twin;
+    }
+}
+
 int Sheet::arrange(int width) {
     // How far down each column is taken. Every frame goes where it reaches down the least.
     std::vector<int> taken(width);
     for (Frame& frame : frames) {
+        if (frame.twin) {
+            frame.x = frame.twin->x;
+            frame.y = frame.twin->y;
+            continue;
+        }
         const int wide = frame.width + 2;
         if (wide > width) return longestSide + 1;
         int bestX = 0, bestY = longestSide;
@@ -54,6 +76,7 @@ int Sheet::arrange(int width) {
 void Sheet::write(const std::string& folder, const std::string& name) {
     const auto taller = [](const Frame& a, const Frame& b) { return a.height > b.height; };
     std::stable_sort(frames.begin(), frames.end(), taller);
+    findTwins();
     int bestWidth = 0, bestArea = 0;
     for (int width = 64; width <= longestSide; width *= 2) {
         const int height = arrange(width);

@@ -23,7 +23,9 @@ private:
         int width, height;
         double shownWidth, shownHeight;
         int x = 0, y = 0;
+        const Frame* twin = nullptr; // looks the same and shares its place
     };
+    void findTwins();
     // Places the frames on a sheet of this width and tells its height.
     int arrange(int width);
 
