@@ -75,6 +75,14 @@ TEST_F(Package, HasAPictureOfEachThing) {
     for (const auto& [name, table] : data["Property"].dict()) expectPictures(table, "property", "IconID");
 }
 
+// What the game enlarges has more pixels than its size says; the game must not show it larger for that.
+TEST_F(Package, CarriesTheDensityOfItsPictures) {
+    const auto ship = Picture::load("ship-1.png");
+    ASSERT_TRUE(ship);
+    EXPECT_EQ(ship->width, 384);
+    EXPECT_EQ(make<Texture>(*ship)->contentInPixels(), (Size{256, 256}));
+}
+
 // A scaled picture reads a little beyond its edge.
 TEST_F(Package, RepeatsTheEdgesOfPicturesOnSheets) {
     for (const auto& [name, list] : lists) {

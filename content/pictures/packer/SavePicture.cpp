@@ -34,7 +34,8 @@ std::string bigEndian(uint32_t number) {
 // Behind the header, where engine::Picture looks for it. Other readers pass over a chunk that they don't know.
 void insertDensity(std::string& png, double density) {
     constexpr size_t endOfHeader = 33;
-    const std::string value = std::to_string(density), chunk = "deNs" + value;
+    // The blank parts the number from the checksum.
+    const std::string value = std::to_string(density) + ' ', chunk = "deNs" + value;
     png.insert(endOfHeader, bigEndian(uint32_t(value.size())) + chunk + bigEndian(crc32(chunk)));
 }
 

@@ -6,20 +6,11 @@
 #include <set>
 
 #include "content/pictures/packer/Motion.h"
+#include "content/pictures/packer/Record.h"
 #include "content/pictures/packer/SavePicture.h"
 #include "content/pictures/packer/Sheet.h"
 
 namespace {
-
-// The record of what was made is also what tells the build that it is done. Files that the list no longer names go.
-void keepRecord(const std::string& folder, const std::string& record, const std::set<std::string>& made) {
-    std::ifstream before(record);
-    for (std::string name; std::getline(before, name);)
-        if (!made.contains(name)) std::filesystem::remove(folder + "/" + name);
-    before.close();
-    std::ofstream now(record);
-    for (const std::string& name : made) now << name << '\n';
-}
 
 std::set<std::string> makeFiles(Easel& easel, const std::string& list, const std::string& folder) {
     std::set<std::string> made;

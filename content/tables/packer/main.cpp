@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <iostream>
 #include <map>
+#include <set>
 
 #include "content/tables/packer/DerivedTables.h"
 #include "content/tables/packer/FreeWater.h"
@@ -54,6 +55,17 @@ std::string maskedWords(const GameTables& tables) {
     return lines;
 }
 
+// A ship without a look couldn't be shown; the painter of ships has a row for each.
+void checkShipPictures(const GameTables& tables, const fs::path& looks) {
+    std::set<std::string> known;
+    for (const Block& block : readBlocks(looks))
+        for (const Row& row : block.rows) known.insert(row.text("ID"));
+    for (const Row& ship : tables.rows("Ship")) {
+        if (!known.contains(ship.text("ImageID")))
+            Faults::report(ship.place, looks.string() + " has no look " + ship.text("ImageID"));
+    }
+}
+
 } // namespace
 
 int main(int argc, char** argv) {
@@ -71,6 +83,7 @@ int main(int argc, char** argv) {
     tables.readFolder(sources);
     tables.readFolder(sources / "server");
     tables.check(texts);
+    checkShipPictures(tables, sources.parent_path() / "pictures/painters/ships.txt");
     const std::vector<SeaPlan> seas = SeaPlan::readFolder(sources / "seas");
     for (const SeaPlan& sea : seas)
         texts.add("MAP_NAME_" + std::to_string(sea.id), sea.name, {(sources / "seas").string(), 0});
