@@ -15,6 +15,10 @@
 #include "online/RechargeMgr.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/EmptyPlace.h"
+#include "ui/frame/FunctionBar.h"
+#include "ui/frame/NoNetBar.h"
+#include "ui/frame/ShareBar.h"
+#include "ui/frame/TopBar.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/NeophyteLayer.h"
 #include "ui/toolkit/TRMessageBox.h"
@@ -140,6 +144,10 @@ void CityContainer::showCity() {
         engine::make<EmptyPlace>(GameController::singleton()->gameCity().name, BWLocalizedString("STRING_SET_SAIL"),
                                  Callback{this, &CityContainer::onSetSail});
     addChild(port, portZ);
+    port->addChild(engine::make<TopBar>());
+    port->addChild(engine::make<ShareBar>(engine::Menu::defaultPriority));
+    if (g_NetworkState == 0) port->addChild(engine::make<NoNetBar>());
+    port->addChild(functions = engine::make<FunctionBar>());
 }
 
 void CityContainer::onSetSail() { BWPostMessage(messageSetSailFromCity); }
@@ -167,7 +175,7 @@ void CityContainer::showGuide() {
 
 void CityContainer::showGuideSp() { NeophyteLayer::show(_NeophyteCityMore); }
 
-bool CityContainer::setHighlight(std::string_view) { return false; }
+bool CityContainer::setHighlight(std::string_view key) { return port && functions->setHighlight(key); }
 void CityContainer::setCityItem(_AwardType, uint32_t, int32_t, engine::Point, int32_t) {}
 
 void CityContainer::showAdjMsg(int32_t kind) {

@@ -8,6 +8,7 @@
 #include "platform/engine/Layer.h"
 #include "ui/frame/Passage.h"
 
+class FunctionBar;
 struct HouseRow;
 
 // The screen while the player is in a port: the port itself, or one house that he has entered. From one to the other it
@@ -75,6 +76,7 @@ private:
 
     // Each stands, or is none.
     engine::Ref<engine::Layer> port, house, defences;
+    engine::Ref<FunctionBar> functions;
     const HouseRow* open = nullptr;
     Passage passage;
 };

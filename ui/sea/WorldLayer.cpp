@@ -8,11 +8,19 @@
 #include "model/Player.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/EmptyPlace.h"
+#include "ui/sea/WorldMainGUI.h"
+
+namespace {
+constexpr int hudZ = 80;
+}
 
 WorldLayer::WorldLayer(_BattleCreateType type) : type(type) {
     addChild(engine::make<EmptyPlace>(BWLocalizedString("STRING_1007"), BWLocalizedString("STRING_INTO_PORT"),
                                       engine::Callback{this, &WorldLayer::onIntoPort}));
+    if (type != _BattleWorldBoss) addChild(hud = engine::make<WorldMainGUI>(), hudZ);
 }
+
+bool WorldLayer::setHighlight(std::string_view key) { return hud && hud->setHighlight(key); }
 
 void WorldLayer::enterMap(uint32_t) {}
 

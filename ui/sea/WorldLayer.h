@@ -5,6 +5,8 @@
 
 #include "platform/engine/Layer.h"
 
+class WorldMainGUI;
+
 enum _BattleCreateType : int32_t;
 enum _BattleOverType : int32_t;
 
@@ -31,13 +33,14 @@ public:
     void setIsViewFixed(bool /*fixed*/) {}
 
     // False when nothing of that name is there to point at.
-    bool setHighlight(std::string_view /*key*/) { return false; }
+    bool setHighlight(std::string_view key);
     void showFightGuide() {}
 
 private:
     void onIntoPort();
 
     const _BattleCreateType type;
+    engine::Ref<WorldMainGUI> hud;
     uint64_t pauses = 0;
     bool stopped = false;
 };

@@ -26,6 +26,8 @@ public:
     void begin(float seconds, const engine::Callback& onSilence = nullptr);
     void end();
     bool isOn() const { return on; }
+    // How long it still waits.
+    float secondsLeft() const { return on ? left : 0; }
 
     // The root view tells how long the frame really took.
     static void updateAll(float seconds);

@@ -1,0 +1,65 @@
+#include "ui/frame/ChallengeIcon.h"
+
+#include "battle/BattleScene.h"
+#include "battle/Challenge.h"
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
+#include "platform/engine/Value.h"
+#include "ui/frame/GameView.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/Place.h"
+
+namespace {
+
+constexpr int iconPriority = -168;
+constexpr uint64_t shared = 1;
+constexpr engine::Color yellow{255, 220, 90}, blue{120, 180, 255}, red{255, 110, 90};
+
+_GameChallenge level() { return GameController::singleton()->getCurrentChallenge(); }
+bool isBattle(int32_t type) { return type == _ChallengeBattle || type == _ChallengeEscort; }
+// Their clock stands while he reads.
+bool hasCountdown(uint32_t id) { return id == 7 || id == 23; }
+
+} // namespace
+
+ChallengeIcon::ChallengeIcon() {
+    setAnchor({0, 0});
+    setScale(0.3f);
+    const _GameChallenge now = level();
+    if (now.id == 0) return;
+    const auto button = placeButton(placeMenu(this, iconPriority), "unlock-challenge.png", {50, 70},
+                                    {this, &ChallengeIcon::onChanllengIconClick});
+    button->setAnchor(Align::LowerLeft);
+    placePicture(button.get(), "challenge-icon-bg.png", {98, 56}, 1)
+        ->setColor(isBattle(now.type)             ? red
+                   : now.type == _ChallengeVoyage ? blue
+                                                  : yellow);
+    placePicture(button.get(), StringWithFormat("challenge-icon-%u.png", now.id), {102, 66}, 2);
+    placeText(button.get(), StringWithFormat(BWLocalizedString("STRING_01025"), int32_t(now.id) - 5), {30, 0}, 1, 0,
+              Align::LowerLeft, 0, 3)
+        ->setScale(2.5f);
+}
+
+void ChallengeIcon::onChanllengIconClick() {
+    GameView::singleton()->setSailingActive(false, shared);
+    const _GameChallenge now = level();
+    MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_01026"), now.details),
+                         BWLocalizedString("STRING_0001"), BWLocalizedString("STRING_0012"),
+                         {this, &ChallengeIcon::onChanllengCancelClick}, {this, &ChallengeIcon::onChanllengExitClick});
+    if (hasCountdown(now.id)) GameController::singleton()->SetCountDownInChallenge(true);
+}
+
+void ChallengeIcon::onChanllengCancelClick() {
+    const _GameChallenge now = level();
+    if (!isBattle(now.type)) GameView::singleton()->setSailingActive(true, shared);
+    if (hasCountdown(now.id)) GameController::singleton()->SetCountDownInChallenge(false);
+}
+
+void ChallengeIcon::onChanllengExitClick() {
+    const uint32_t id = level().id;
+    if (id == 0) return;
+    BattleScene::singleton()->active = false;
+    BWPostMessage(messageExitChallenge, StringObjectWithFormat("%u", id));
+}

@@ -1,0 +1,179 @@
+#include "ui/frame/FunctionBar.h"
+
+#include <algorithm>
+
+#include "controller/GameController.h"
+#include "controller/Notify.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
+#include "foundation/TrackMgr.h"
+#include "model/FunctionMgr.h"
+#include "platform/engine/Action.h"
+#include "script/ScriptMgr.h"
+#include "ui/frame/ChallengeIcon.h"
+#include "ui/frame/EmptyPlace.h"
+#include "ui/frame/GameView.h"
+#include "ui/frame/RoundButton.h"
+#include "ui/toolkit/MessageBox.h"
+
+using engine::Callback;
+using engine::Ref;
+
+// A button, the name by which the guide knows it, and what it opens.
+struct FunctionBar::DoorRow {
+    std::string_view key;
+    const char* picture;
+    Ref<ViewLayer> (*build)(FunctionBar& bar);
+    int z;
+    // What is counted, and what scripts hear.
+    int32_t usage;
+    void (ScriptHooks::*opened)();
+};
+
+namespace {
+
+constexpr uint64_t shared = 1;
+constexpr int drawerZ = 1, menuZ = 2;
+
+template <void (FunctionBar::*leave)()>
+Ref<ViewLayer> emptyRoom(FunctionBar& bar, const char* title, const char* caption = "STRING_0007") {
+    return engine::make<EmptyPlace>(BWLocalizedString(title), BWLocalizedString(caption), Callback{&bar, leave});
+}
+
+bool hasStore() {
+    return FunctionMgr::singleton()->isOpen(Function::Shopping) && !GameController::singleton()->isInChallenge();
+}
+
+} // namespace
+
+constexpr std::array<FunctionBar::DoorRow, FunctionBar::Door::count> FunctionBar::doors{{
+    {"package", "function-button-1.png",
+     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onPackageClose>(bar, "STRING_BAG"); }, 0, _TrackPackage,
+     &ScriptHooks::onOpenPackage},
+    {"adj", "function-button-2.png",
+     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onAdjutantManageClose>(bar, "STRING_OFFICERS"); }, 1, 0,
+     &ScriptHooks::onOpenAdjutant},
+    {"showroom", "function-button-3.png",
+     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onShowroomReturn>(bar, "STRING_SHOWROOM"); }, 0,
+     _TrackExhibit, nullptr},
+    {"", "tujiantubiao.png",
+     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onCollectClose>(bar, "STRING_COLLECTION"); }, 90, 0,
+     nullptr},
+    {"log", "function-button-4.png",
+     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onMenuReturn>(bar, "STRING_MENU", "STRING_0009"); }, 0, 0,
+     nullptr},
+    {"store", "store-button.png",
+     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onStoreReturn>(bar, "STRING_1019"); }, 50, _TrackStore,
+     nullptr},
+}};
+
+FunctionBar::FunctionBar() : drawer(engine::make<engine::Layer>()) {
+    hear({ListenerKind::Unlock});
+    placePicture(this, "function-push-bar.png", {0, 0})->setAnchor(Align::LowerLeft);
+    placeDrawer();
+    const auto menu = placeMenu(this, engine::Menu::defaultPriority, menuZ);
+    showButton = placeButton(menu, "function-show-button.png", {40, 46}, {this, &FunctionBar::show});
+    hideButton = placeButton(menu, "function-hide-button.png", {40, 46}, {this, &FunctionBar::hide});
+    buttons[Store] = placeRoundButton(menu, doors[Store].picture, {893, 598}, {this, &FunctionBar::onDoorClicked},
+                                      BWLocalizedString("STRING_1019"));
+    buttons[Store]->setTag(Store);
+    if (GameController::singleton()->isInChallenge())
+        placeNode(this, engine::make<ChallengeIcon>(), {90, -10}, menuZ);
+    hide();
+}
+
+// --- The drawer ---
+
+void FunctionBar::placeDrawer() {
+    constexpr float bottom = 88, top = 420, step = 77.5f;
+    // It grows out of the handle.
+    drawer->setAnchor({0, bottom / BWRenderSize().height});
+    addChild(drawer, drawerZ);
+    placePicture(drawer.get(), "function-pop-bar.png", {0, bottom})->setAnchor(Align::LowerLeft);
+    const auto menu = placeMenu(drawer.get());
+    for (size_t i = 0; i < Store; ++i) {
+        buttons[i] =
+            placeButton(menu, doors[i].picture, {8, top - step * float(i)}, {this, &FunctionBar::onDoorClicked});
+        buttons[i]->setAnchor(Align::LowerLeft);
+        buttons[i]->setScale(0.8f);
+        buttons[i]->setTag(int64_t(i));
+    }
+}
+
+void FunctionBar::show() {
+    BWSetSpriteHighlight(showButton->sprite(), false);
+    showButton->setVisible(false);
+    hideButton->setVisible(true);
+    drawer->setVisible(true);
+    drawer->setScale(1, 0.1f);
+    drawer->run(engine::actions::scaleTo(0.25f, 1, 1));
+}
+
+void FunctionBar::hide() {
+    showButton->setVisible(true);
+    hideButton->setVisible(false);
+    drawer->setVisible(false);
+}
+
+void FunctionBar::updateFromUnlock() { buttons[Store]->setVisible(hasStore()); }
+
+bool FunctionBar::setHighlight(std::string_view key) {
+    const auto door = std::ranges::find(doors, key, &DoorRow::key);
+    if (key.empty() || (door == doors.end() && key != "func")) return false;
+    BWSetSpriteHighlight((key == "func" ? showButton : buttons[size_t(door - doors.begin())])->sprite(), true);
+    return true;
+}
+
+// --- What it opens ---
+
+void FunctionBar::onDoorClicked(Button* button) {
+    const auto door = Door(button->tag());
+    BWSetSpriteHighlight(button->sprite(), false);
+    if (door == Adjutants && GameController::singleton()->numOfMyAdjutant() < 1)
+        return (void)MessageBox::showOK(BWLocalizedString("STRING_6020"));
+    if (doors[door].usage) TrackMgr::singleton()->addTrackAction(doors[door].usage);
+    open(door);
+    if (doors[door].opened) (ScriptMgr::singleton()->*doors[door].opened)();
+}
+
+void FunctionBar::open(Door door) {
+    if (screens[door]) screens[door]->removeFromParent();
+    screens[door] = doors[door].build(*this);
+    addChild(screens[door], menuZ + 1 + doors[door].z);
+    screens[door]->show();
+    GameView::singleton()->setSailingActive(false, shared);
+}
+
+void FunctionBar::close(Door door) {
+    if (screens[door]) screens[door]->removeFromParent();
+    screens[door] = nullptr;
+    GameView::singleton()->setSailingActive(true, shared);
+}
+
+void FunctionBar::onPackageClose() {
+    close(Package);
+    ScriptMgr::singleton()->onClosePackage();
+}
+
+void FunctionBar::onAdjutantManageClose() {
+    if (ScriptMgr::singleton()->onCloseAdjutant()) return;
+    TrackMgr::singleton()->addTrackAction(_TrackAdjutant);
+    close(Adjutants);
+    BWRemoveUnusedSpriteTexture();
+    ScriptMgr::singleton()->onLeaveAdjView();
+    notify(ListenerKind::City);
+}
+
+void FunctionBar::onShowroomReturn() { close(Showroom); }
+void FunctionBar::onCollectClose() { close(Collection); }
+void FunctionBar::onStoreReturn() { close(Store); }
+void FunctionBar::onMenuReturn() {
+    close(SystemMenu);
+    BWPostMessage(messageExitGame);
+}
+
+// Over an officer's lessons: there the ship waits on.
+void FunctionBar::onShowStore(int32_t) {
+    open(Store);
+}
