@@ -19,6 +19,7 @@
 #include "ui/frame/NoNetBar.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/frame/TopBar.h"
+#include "ui/toolkit/Place.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/NeophyteLayer.h"
 #include "ui/toolkit/TRMessageBox.h"
@@ -146,7 +147,7 @@ void CityContainer::showCity() {
     addChild(port, portZ);
     port->addChild(engine::make<TopBar>());
     port->addChild(engine::make<ShareBar>(engine::Menu::defaultPriority));
-    if (g_NetworkState == 0) port->addChild(engine::make<NoNetBar>());
+    if (!g_NetworkState) placeNode(port.get(), engine::make<NoNetBar>(), {0, -16});
     port->addChild(functions = engine::make<FunctionBar>());
 }
 

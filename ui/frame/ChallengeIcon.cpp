@@ -47,7 +47,8 @@ void ChallengeIcon::onChanllengIconClick() {
     const _GameChallenge now = level();
     MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_01026"), now.details),
                          BWLocalizedString("STRING_0001"), BWLocalizedString("STRING_0012"),
-                         {this, &ChallengeIcon::onChanllengCancelClick}, {this, &ChallengeIcon::onChanllengExitClick});
+                         {this, &ChallengeIcon::onChanllengCancelClick},
+                         {this, &ChallengeIcon::onChanllengExitClick});
     if (hasCountdown(now.id)) GameController::singleton()->SetCountDownInChallenge(true);
 }
 

@@ -38,9 +38,9 @@ void SailCityListLayer::updateCityList() {
     const int32_t count = game()->numOfRecordCity();
     for (int32_t i = 0; i < count; ++i) {
         const Point place{-150, count == 1 ? 242 : 162 + 80 * float(i)};
-        const auto item = placeButton(menu, "map-city-button.png", place,
-                                      {owner.lock().get(), &ContinueSailBar::onCityItemClicked},
-                                      game()->recordCityAtIndex(i));
+        const auto item =
+            placeButton(menu, "map-city-button.png", place,
+                        {owner.lock().get(), &ContinueSailBar::onCityItemClicked}, game()->recordCityAtIndex(i));
         item->setTag(i);
     }
 }

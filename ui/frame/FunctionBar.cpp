@@ -61,8 +61,8 @@ constexpr std::array<FunctionBar::DoorRow, FunctionBar::Door::count> FunctionBar
      [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onCollectClose>(bar, "STRING_COLLECTION"); }, 90, 0,
      nullptr},
     {"log", "function-button-4.png",
-     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onMenuReturn>(bar, "STRING_MENU", "STRING_0009"); }, 0, 0,
-     nullptr},
+     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onMenuReturn>(bar, "STRING_MENU", "STRING_0009"); }, 0,
+     0, nullptr},
     {"store", "store-button.png",
      [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onStoreReturn>(bar, "STRING_1019"); }, 50, _TrackStore,
      nullptr},
@@ -174,6 +174,4 @@ void FunctionBar::onMenuReturn() {
 }
 
 // Over an officer's lessons: there the ship waits on.
-void FunctionBar::onShowStore(int32_t) {
-    open(Store);
-}
+void FunctionBar::onShowStore(int32_t) { open(Store); }

@@ -109,8 +109,8 @@ void SailingBar::envetMineIslandUpdateMyIsland() {
 void SailingBar::onGoMyIsland() {
     const ResourceFight* contest = ResourceFight::singleton();
     const MineIsland* island = contest->getCurrentIsland();
-    const bool isHere = island && contest->getOccupyState() == _playerOccupyHolding &&
-                        contest->getAtGrade() == island->getGrade();
+    const bool isHere =
+        island && contest->getOccupyState() == _playerOccupyHolding && contest->getAtGrade() == island->getGrade();
     if (!isHere) return;
     GameModel::singleton()->getMyPlayer()->position = game()->getReachablePointByIslandID(island->getMineID());
     game()->myPlayerStopAction();

@@ -21,11 +21,11 @@ constexpr float letters = 9, longestLine = 150, across = 6, upright = 4;
 void showTooltip(engine::Node* bar, const engine::Node* thing, const std::string& tip, float above) {
     if (engine::Node* earlier = bar->childByTag(tooltipTag)) earlier->removeFromParent();
     const auto line = engine::make<engine::SystemLabel>(tip, BWDefaultBoldFontName(), letters);
-    const auto words = line->contentSize().width <= longestLine
-                           ? line
-                           : engine::make<engine::SystemLabel>(tip, BWDefaultBoldFontName(), letters,
-                                                               engine::Size{longestLine, 0},
-                                                               engine::SystemLabel::Align::Left);
+    const auto words =
+        line->contentSize().width <= longestLine
+            ? line
+            : engine::make<engine::SystemLabel>(tip, BWDefaultBoldFontName(), letters, engine::Size{longestLine, 0},
+                                                engine::SystemLabel::Align::Left);
     words->setColor(ink);
     words->setAnchor(Align::LowerLeft);
     words->setPosition({across, upright});

@@ -74,7 +74,9 @@ constexpr float newsSeconds = 60;
 constexpr uint32_t wineLevel = 15, tradeLevel = 16;
 
 GameController* game() { return GameController::singleton(); }
-std::string numberText(int64_t value, bool grouped) { return grouped ? FormatNumber(value) : std::to_string(value); }
+std::string numberText(int64_t value, bool grouped) {
+    return grouped ? FormatNumber(value) : std::to_string(value);
+}
 bool sellsGold() { return FunctionMgr::singleton()->isOpen(Function::Shopping) && !game()->isInChallenge(); }
 
 } // namespace
@@ -129,9 +131,9 @@ void TopBar::updateFromDate(const _GameDate& today) {
 void TopBar::showTips(Button* thing) {
     constexpr float below = -6;
     const bool isCounter = thing->tag() >= 0;
-    const std::string key = isCounter         ? fields[size_t(thing->tag())].tip
+    const std::string key = isCounter               ? fields[size_t(thing->tag())].tip
                             : thing == season.get() ? StringWithFormat("TIPS_1001%u", shownSeason)
-                                              : "TIPS_1002";
+                                                    : "TIPS_1002";
     showTooltip(this, thing, BWLocalizedString(key), below);
     if (thing->tag() == int64_t(gold) && sellsGold()) buyGoldClick();
 }
@@ -143,7 +145,8 @@ void TopBar::updateFromPlayer(const _GamePlayer& player) {
         const int64_t fresh = player.*fields[i].value;
         const int64_t old = std::exchange(counters[i].value, fresh);
         if (fresh != old) showGetEffects(i, old, fresh - old);
-        else if (!counting.isOn || counting.number != i) counters[i].label->setText(numberText(fresh, fields[i].grouped));
+        else if (!counting.isOn || counting.number != i)
+            counters[i].label->setText(numberText(fresh, fields[i].grouped));
     }
 }
 

@@ -15,8 +15,12 @@ constexpr int hudZ = 80;
 }
 
 WorldLayer::WorldLayer(_BattleCreateType type) : type(type) {
-    addChild(engine::make<EmptyPlace>(BWLocalizedString("STRING_1007"), BWLocalizedString("STRING_INTO_PORT"),
-                                      engine::Callback{this, &WorldLayer::onIntoPort}));
+    const auto sea =
+        engine::make<EmptyPlace>(BWLocalizedString("STRING_1007"), BWLocalizedString("STRING_INTO_PORT"),
+                                 engine::Callback{this, &WorldLayer::onIntoPort});
+    // What stands around it is asked first.
+    sea->setTouchPriority(0);
+    addChild(sea);
     if (type != _BattleWorldBoss) addChild(hud = engine::make<WorldMainGUI>(), hudZ);
 }
 

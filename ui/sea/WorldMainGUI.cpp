@@ -10,6 +10,7 @@
 #include "ui/frame/SailingBar.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/frame/TopBar.h"
+#include "ui/toolkit/Place.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ WorldMainGUI::WorldMainGUI()
       sailing(engine::make<SailingBar>(functions.get(), engine::Callback{this, &WorldMainGUI::onWorldMapClick})) {
     addChild(engine::make<TopBar>(), barZ);
     addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), barZ);
-    if (g_NetworkState == 0) addChild(engine::make<NoNetBar>(), barZ);
+    if (!g_NetworkState) placeNode(this, engine::make<NoNetBar>(), {0, -16}, barZ);
     addChild(sailing, barZ);
     addChild(functions, barZ);
 }
