@@ -2,12 +2,37 @@
 
 #include <algorithm>
 
+#include "content/tables/packer/Landscape.h"
 #include "world/SceneMap.h"
 
 namespace {
 
 void appendNumber(std::string& bytes, uint32_t number) {
     for (int i = 0; i < 4; ++i) bytes += char(number >> 8 * i);
+}
+
+engine::Value sheet(const std::string& name) {
+    engine::Value files;
+    files.set("Frame", name + ".plist");
+    files.set("Texture", name + ".png");
+    return files;
+}
+
+engine::Value packedScenery(const SeaPlan& sea) {
+    const Coast coast(sea);
+    const Landscape landscape(sea, coast);
+    engine::Value sprites = engine::Value::List();
+    for (const Landscape::Thing& thing : landscape.standing()) {
+        const engine::Point corner = thing.foot - thing.scenery->foot;
+        engine::Value sprite;
+        sprite.set("Name", std::string(thing.scenery->drawing) + ".png");
+        sprite.set("X", engine::Value(int(corner.x)));
+        sprite.set("Y", engine::Value(int(corner.y)));
+        sprites.append(std::move(sprite));
+    }
+    engine::Value scenery = sheet("sea-things");
+    scenery.set("Sprites", std::move(sprites));
+    return scenery;
 }
 
 } // namespace
@@ -61,5 +86,7 @@ engine::Value packedMap(const SeaPlan& sea, const std::vector<SeaPlan>& seas) {
     map.set("Cols", engine::Value(sea.columns));
     map.set("Rows", engine::Value(sea.rows));
     map.set("Entries", std::move(entries));
+    map.set("Trees", packedScenery(sea));
+    map.set("Cities", sheet("sea-ports"));
     return map;
 }

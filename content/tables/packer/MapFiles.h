@@ -24,5 +24,5 @@ private:
     std::string tiles;
 };
 
-// How large a sea is, and where its ways lead.
+// How large a sea is, where its ways lead, and what stands on its shores.
 engine::Value packedMap(const SeaPlan& sea, const std::vector<SeaPlan>& seas);
