@@ -19,6 +19,7 @@
 #include "script/ScriptLibrary.h"
 #include "script/ScriptMoments.h"
 #include "script/ServerText.h"
+#include "script/TasklogMgr.h"
 #include "ui/frame/ScriptRequests.h"
 
 using engine::Value;
@@ -87,6 +88,7 @@ bool ScriptMgr::readScripts() {
         }
     }
     lua_settop(lua.state, 0);
+    TasklogMgr::singleton()->table.read(lua.state);
     return true;
 }
 

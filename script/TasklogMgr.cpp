@@ -4,10 +4,26 @@
 
 #include "foundation/Lookup.h"
 #include "platform/engine/Value.h"
+#include "script/ScriptMgr.h"
 
 TasklogMgr* TasklogMgr::singleton() {
     static TasklogMgr book;
     return &book;
+}
+
+std::string TasklogMgr::getTaskNameByIndex(int32_t index) const {
+    const std::string* label = elementAt(labels, index);
+    const _GameTask* task = label ? table.find(*label) : nullptr;
+    return task ? task->name : "";
+}
+
+_GameTask TasklogMgr::getTaskByIndex(int32_t index) {
+    const std::string* label = elementAt(labels, index);
+    if (!label || !table.find(*label)) return {};
+    ScriptMgr::singleton()->readLua([&](lua_State* lua) { table.askProgress(lua, *label); });
+    _GameTask task = *table.find(*label);
+    task.finished = finished.contains(engine::Value(*label).toInt());
+    return task;
 }
 
 bool TasklogMgr::HaveTask(std::string_view label) const { return std::ranges::find(labels, label) != labels.end(); }

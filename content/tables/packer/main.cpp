@@ -7,30 +7,18 @@
 #include <map>
 #include <set>
 
+#include "content/tables/packer/DataFile.h"
 #include "content/tables/packer/DerivedTables.h"
 #include "content/tables/packer/FreeWater.h"
 #include "content/tables/packer/GameTables.h"
 #include "content/tables/packer/MapFiles.h"
 #include "content/tables/packer/Sylk.h"
 #include "content/tables/packer/World.h"
-#include "foundation/Encode.h"
-#include "platform/engine/Files.h"
 #include "platform/engine/PropertyList.h"
 
 namespace fs = std::filesystem;
 
 namespace {
-
-void write(const fs::path& path, const std::string& bytes) {
-    fs::create_directories(path.parent_path());
-    if (!engine::Files::replacePath(path.string(), bytes)) Faults::report({path.string(), 0}, "cannot be written");
-}
-
-// The game checks these files against a digest before it reads them.
-void writeChecked(const fs::path& data, const fs::path& name, const std::string& bytes) {
-    write(data / name, bytes);
-    write(data / "encode" / (name.filename().string() + ".key"), Encode::singleton()->encodeData(bytes));
-}
 
 // The app package's small property lists, by file name.
 std::map<std::string, engine::Value> packageLists(const GameTables& tables) {
@@ -124,18 +112,18 @@ int main(int argc, char** argv) {
     };
     for (const auto& book : books) writeChecked(data, book.file, derived.collection(book.table));
 
-    write(data / "other/Localizable.strings", strings);
-    write(data / "other/Exclude_Rolename.txt", maskedWords(tables));
+    writeFile(data / "other/Localizable.strings", strings);
+    writeFile(data / "other/Exclude_Rolename.txt", maskedWords(tables));
     // Beside the pack: players don't get it.
     engine::Value forServer = tables.packedForServer();
     forServer.set("CaptainShip", derived.captainShips());
-    write(fs::path(argv[3]).parent_path() / "server-tables.plist", engine::PropertyList::write(forServer));
+    writeFile(fs::path(argv[3]).parent_path() / "server-tables.plist", engine::PropertyList::write(forServer));
     for (const auto& [name, list] : packageLists(tables)) write(package / name, engine::PropertyList::write(list));
     for (const SeaPlan& sea : seas) {
         const std::string name = "map-" + std::to_string(sea.id);
-        write(package / (name + ".plist"), engine::PropertyList::write(packedMap(sea, seas)));
-        write(package / "assets/Mapdat" / (name + "-tiles.dat"), MapTiles(sea).packed());
+        writeFile(package / (name + ".plist"), engine::PropertyList::write(packedMap(sea, seas)));
+        writeFile(package / "assets/Mapdat" / (name + "-tiles.dat"), MapTiles(sea).packed());
     }
-    write(package / "assets/Mapdat/gui-mine-pos.dat", mineIslands());
+    writeFile(package / "assets/Mapdat/gui-mine-pos.dat", mineIslands());
     return Faults::count() > 0;
 }

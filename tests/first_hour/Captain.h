@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "model/FunctionMgr.h"
+#include "tests/first_hour/Play.h"
+
+// A new captain in his first hour. He has nothing but what the screens have: he reads his task book, goes where a button
+// shows him the way, gives the controller's commands, and answers what he is asked.
+class Captain {
+public:
+    // Does everything wrong once, when he is clumsy, and never the same thing twice: what he has done stands in `past`.
+    Captain(bool clumsy, std::set<std::string>& past);
+
+    // Until he has read aunt Hattie's page.
+    void playHour();
+
+private:
+    using Step = void (Captain::*)();
+    void answerTask();
+    void findShip();
+    void visitIronstrand();
+    void comeHome();
+    void dig();
+    void payThePawnbroker();
+
+    // --- In port ---
+    uint32_t here() const;
+    bool canEnter(Function house) const;
+    // Into a house, through its door, and back.
+    void visit(Function house, const std::function<void()>& business);
+    void buyShip();
+    void trade(const std::vector<uint32_t>& wishes, int64_t coinsToKeep);
+    void hireOfficer();
+    void takeReward();
+    void supplyCrew();
+    // To sea; false when somebody holds him back.
+    bool setSail();
+    // Whether he has arrived there.
+    bool sailTo(uint32_t city);
+
+    // --- At sea ---
+    // Frames pass until he is there; whoever he meets on the way is met.
+    void sailUntil(const std::function<bool()>& isThere);
+    void meetMarks();
+    void fight();
+    void walkOverTheGround();
+
+    bool decide(const Speech& speech);
+    // Whether he does this now for the first time, being clumsy.
+    bool errsIn(const std::string& what);
+    void say(const std::string& what) const;
+    void tellNews();
+
+    const bool clumsy;
+    std::set<std::string>& past;
+    Play play;
+    std::vector<int32_t> opened;
+};
+
+// A line of the printed play.
+void print(const std::string& who, const std::string& text);
