@@ -158,6 +158,8 @@ void printBalance() {
                40,
                mostAgainstTheSame});
 
+    // The story's first enemy.
+    print({{111001, 1}, "the Beg Pardon", {{431001, 1, 2, battleCentre(2, BattleCentre::anyone)}}, 95, 100});
     print({{131003, 1}, "a pirate of seas 1 and 2", piratesOf({1, 2}, 1), 60, 85});
     print({{132006, 3, 40}, "pirates of seas 4 and 5", piratesOf({4, 5}, 3), 60, 85});
     print({{133009, 3, 80}, "pirates of seas 6 to 9", piratesOf({6, 7, 8, 9}, 3), 60, 85});

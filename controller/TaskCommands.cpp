@@ -17,14 +17,17 @@ int32_t TaskCommands::numOfCurrentTask() const { return TasklogMgr::singleton()-
 std::string TaskCommands::gameTaskNameAtIndex(int32_t index) const {
     return TasklogMgr::singleton()->getTaskNameByIndex(index);
 }
-_GameTask TaskCommands::gameTaskAtIndex(int32_t index) const { return TasklogMgr::singleton()->getTaskByIndex(index); }
+_GameTask TaskCommands::gameTaskAtIndex(int32_t index) const {
+    return TasklogMgr::singleton()->getTaskByIndex(index);
+}
 
 void TaskCommands::taskGetAward(int32_t index) {
     for (const _GameAward& award : gameTaskAtIndex(index).awards) {
         if (award.type == _AwardTypeNone) continue;
         // Coins and the like have no id.
         const uint32_t id = award.subID == _GameAward::noID ? 1 : award.subID;
-        BWPostMessage(messageObtainItem, StringObjectWithFormat("%d,%u,%qi,0", award.type, id, int64_t{award.number}));
+        BWPostMessage(messageObtainItem,
+                      StringObjectWithFormat("%d,%u,%qi,0", award.type, id, int64_t{award.number}));
     }
 }
 

@@ -54,9 +54,9 @@ constexpr struct {
     const char* field;
     _AwardType type;
     bool isAmount;
-} awardKinds[] = {{"coin", _AwardTypeCoin, true},   {"gold", _AwardTypeGold, true},
-                  {"reputation", _AwardTypeReputation, true}, {"prop", _AwardTypeProp, false},
-                  {"part", _AwardTypePart, false},  {"goods", _AwardTypeGoods, false}};
+} awardKinds[] = {
+    {"coin", _AwardTypeCoin, true},  {"gold", _AwardTypeGold, true},  {"reputation", _AwardTypeReputation, true},
+    {"prop", _AwardTypeProp, false}, {"part", _AwardTypePart, false}, {"goods", _AwardTypeGoods, false}};
 
 _GameAward readAward(lua_State* lua) {
     for (const auto& kind : awardKinds) {

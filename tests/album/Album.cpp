@@ -11,6 +11,7 @@
 #include "platform/engine/Director.h"
 #include "platform/engine/Label.h"
 #include "script/ScriptMgr.h"
+#include "script/ScriptMgr.h"
 #include "ui/frame/GameView.h"
 
 namespace {
@@ -37,6 +38,7 @@ void Album::beginGame(const std::function<void()>& makeCaptain) {
     controller->resetGameProgress();
     player().setRoleID(role);
     controller->setNewGame(false);
+    for (ScriptMgr::Script& script : ScriptMgr::singleton()->scripts) script.ended = true;
     if (makeCaptain) makeCaptain();
     BWPostMessage(messageEnterGame);
     playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::City; });

@@ -14,6 +14,7 @@
 #include "model/AdjutantMgr.h"
 #include "model/Excavation.h"
 #include "model/Player.h"
+#include "script/GameTask.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
@@ -116,11 +117,17 @@ void Captain::answerTask() {
     constexpr struct {
         const char* task;
         Step step;
-    } steps[] = {{"1", &Captain::findShip}, {"3", &Captain::visitIronstrand}, {"6", &Captain::comeHome},
-                 {"7", &Captain::dig},      {"11", &Captain::payThePawnbroker}};
+    } steps[] = {{"1", &Captain::findShip},
+                 {"3", &Captain::visitIronstrand},
+                 {"6", &Captain::comeHome},
+                 {"7", &Captain::dig},
+                 {"11", &Captain::payThePawnbroker}};
     const std::string task = controller()->gameTaskAtIndex(0).id;
+    // Somebody has stopped him on his way.
+    if (isAtSea() && task != "7") return (void)sailTo(harrowmouth);
     const auto row = std::ranges::find_if(steps, [&](const auto& each) { return task == each.task; });
-    if (row == std::end(steps)) throw std::runtime_error("there is nothing to do in his task book: \"" + task + "\"");
+    if (row == std::end(steps))
+        throw std::runtime_error("there is nothing to do in his task book: \"" + task + "\"");
     (this->*row->step)();
 }
 
@@ -176,7 +183,9 @@ void Captain::payThePawnbroker() {
     if (controller()->gamePlayer().coins < bill + food) {
         // He lacks money, and knows where it is made.
         const bool isHome = here() != ironstrand;
-        visit(Function::Trade, [&] { trade(isHome ? std::vector{sailcloth, ale} : std::vector{iron, powder}, 1000); });
+        visit(Function::Trade, [&] {
+            trade(isHome ? std::vector{sailcloth, ale} : std::vector{iron, powder}, 1000);
+        });
         supplyCrew();
         return (void)sailTo(isHome ? ironstrand : harrowmouth);
     }
@@ -192,6 +201,7 @@ void Captain::payThePawnbroker() {
 
 // --- In port ---
 
+bool Captain::isAtSea() const { return GameView::singleton()->getShown() == GameView::Screen::World; }
 uint32_t Captain::here() const { return controller()->gameCity().id; }
 bool Captain::canEnter(Function house) const { return FunctionMgr::singleton()->isOpen(house); }
 
@@ -204,7 +214,8 @@ void Captain::visit(Function house, const std::function<void()>& business) {
     } houses[] = {
         {Function::Government, "government", "town hall", &CityContainer::onGovernmentClicked,
          &CityContainer::onGovernmentReturn},
-        {Function::Shipyard, "ship", "shipyard", &CityContainer::onShipyardClicked, &CityContainer::onShipyardReturn},
+        {Function::Shipyard, "ship", "shipyard", &CityContainer::onShipyardClicked,
+         &CityContainer::onShipyardReturn},
         {Function::Trade, "trade", "market", &CityContainer::onMarketClicked, &CityContainer::onMarketReturn},
         {Function::Pub, "pub", "pub", &CityContainer::onPubClicked, &CityContainer::onPubReturn},
     };
@@ -258,13 +269,15 @@ void Captain::trade(const std::vector<uint32_t>& wishes, int64_t coinsToKeep) {
         scripts()->onSellGoods(goods.id, goods.quantity);
     }
     const int64_t earned = controller()->gamePlayer().coins - before;
-    if (earned > 0) say("he sells his cargo for " + FormatNumber(earned) + " coins; it had cost " + FormatNumber(cost));
+    if (earned > 0)
+        say("he sells his cargo for " + FormatNumber(earned) + " coins; it had cost " + FormatNumber(cost));
 
     std::string bought;
     for (const uint32_t wish : wishes) {
         for (int32_t i = 0; i < controller()->numOfMarketGoods(); ++i) {
             const _GameMarketGoods goods = controller()->gameMarketGoodsAtIndex(i);
-            const int64_t affordable = (controller()->gamePlayer().coins - coinsToKeep) / std::max<int64_t>(1, goods.price);
+            const int64_t affordable =
+                (controller()->gamePlayer().coins - coinsToKeep) / std::max<int64_t>(1, goods.price);
             const int64_t number = std::min(controller()->tryToBuyGoodsAtIndex(i), affordable);
             if (goods.id != wish || number <= 0) continue;
             controller()->buyGoodsAtIndex(i, int32_t(number));
@@ -286,7 +299,8 @@ void Captain::hireOfficer() {
     }
     const _GameAdjutant guest = controller()->gameEnlistAdjutantAtIndex(cheapest);
     if (guest.price > controller()->gamePlayer().coins) {
-        say("the cheapest officer, " + guest.name + ", wants " + FormatNumber(guest.price) + " coins: too much for him");
+        say("the cheapest officer, " + guest.name + ", wants " + FormatNumber(guest.price) +
+            " coins: too much for him");
         return;
     }
     controller()->doEnlistAdjutant(cheapest, _AdjutantEnlistCostType(0));
@@ -333,21 +347,22 @@ bool Captain::setSail() {
 }
 
 bool Captain::sailTo(uint32_t city) {
-    const auto view = GameView::singleton();
-    if (view->getShown() == GameView::Screen::City && !setSail()) return false;
+    if (!isAtSea() && !setSail()) return false;
     say("he sails to " + controller()->gameCityByID(city).name);
     BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", city));
-    sailUntil([&] { return view->getShown() == GameView::Screen::City && !view->isSwitching(); });
+    sailUntil([&] { return !isAtSea() && !GameView::singleton()->isSwitching(); });
     play.pass();
-    return here() == city;
+    return !isAtSea() && here() == city;
 }
 
 void Captain::sailUntil(const std::function<bool()>& isThere) {
     play.passUntil(
         [&] {
             meetMarks();
-            if (controller()->isInBattle()) fight();
-            return isThere();
+            if (!controller()->isInBattle()) return isThere();
+            fight();
+            // His ship lies still, and he thinks anew.
+            return true;
         },
         "the end of a voyage");
 }
@@ -356,7 +371,8 @@ void Captain::meetMarks() {
     const engine::Point ship = controller()->gamePlayer().position;
     for (int32_t slot = 0; slot < controller()->numOfSeaEvents(); ++slot) {
         const SeaEvent mark = controller()->gameSeaEventAtIndex(slot);
-        if (mark.type == _SeaEventNone || !mark.isEncounter(ship) || !GameView::singleton()->isSailingActive()) continue;
+        if (mark.type == _SeaEventNone || !mark.isEncounter(ship) || !GameView::singleton()->isSailingActive())
+            continue;
         if (mark.type == _SeaEventCastaway) scripts()->addRescueTally();
         if (!scripts()->onOccurSeaEvent(mark.tag)) controller()->occurSeaEvent(slot);
         return;
@@ -387,7 +403,7 @@ void Captain::fight() {
 
 void Captain::dig() {
     constexpr engine::Point cross{4160, 2240};
-    if (GameView::singleton()->getShown() == GameView::Screen::City) {
+    if (!isAtSea()) {
         supplyCrew();
         if (!setSail()) return;
     }

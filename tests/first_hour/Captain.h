@@ -29,6 +29,7 @@ private:
     void payThePawnbroker();
 
     // --- In port ---
+    // The port where he is, or was last.
     uint32_t here() const;
     bool canEnter(Function house) const;
     // Into a house, through its door, and back.
@@ -44,6 +45,7 @@ private:
     bool sailTo(uint32_t city);
 
     // --- At sea ---
+    bool isAtSea() const;
     // Frames pass until he is there; whoever he meets on the way is met.
     void sailUntil(const std::function<bool()>& isThere);
     void meetMarks();

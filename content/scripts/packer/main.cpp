@@ -31,19 +31,20 @@ std::vector<Script> readScripts(const fs::path& folder) {
     for (const auto& entry : fs::directory_iterator(folder)) {
         const fs::path& path = entry.path();
         if (path.extension() != ".lua" && path.extension() != ".lang") continue;
-        scripts.push_back({path.string(), path.filename().string(),
-                           engine::Files::readPath(path.string()).value_or("")});
+        scripts.push_back(
+            {path.string(), path.filename().string(), engine::Files::readPath(path.string()).value_or("")});
     }
-    std::ranges::sort(scripts, {}, [](const Script& script) {
-        return std::pair(!script.name.ends_with(".lang"), script.name);
-    });
+    std::ranges::sort(scripts, {},
+                      [](const Script& script) { return std::pair(!script.name.ends_with(".lang"), script.name); });
     return scripts;
 }
 
 // The last line that has these words.
 int lineOf(const Script& script, const std::string& words) {
     const size_t place = script.text.rfind(words);
-    return place == std::string::npos ? 0 : 1 + int(std::count(script.text.begin(), script.text.begin() + ptrdiff_t(place), '\n'));
+    return place == std::string::npos
+               ? 0
+               : 1 + int(std::count(script.text.begin(), script.text.begin() + ptrdiff_t(place), '\n'));
 }
 
 // Lua's errors begin with their place: "file:line: what".

@@ -118,7 +118,8 @@ int main(int argc, char** argv) {
     engine::Value forServer = tables.packedForServer();
     forServer.set("CaptainShip", derived.captainShips());
     writeFile(fs::path(argv[3]).parent_path() / "server-tables.plist", engine::PropertyList::write(forServer));
-    for (const auto& [name, list] : packageLists(tables)) write(package / name, engine::PropertyList::write(list));
+    for (const auto& [name, list] : packageLists(tables))
+        writeFile(package / name, engine::PropertyList::write(list));
     for (const SeaPlan& sea : seas) {
         const std::string name = "map-" + std::to_string(sea.id);
         writeFile(package / (name + ".plist"), engine::PropertyList::write(packedMap(sea, seas)));
