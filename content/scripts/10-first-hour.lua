@@ -281,6 +281,7 @@ scene {
     function()
         isFightingPardon = false
         pardon "I'm terribly sorry! You fought so well. I'll wait at the same place, in case you'd like to try again."
+        barnaby "He means it, captain. And if our purse is empty: every town hall has that form. Even twice."
         return later
     end,
 }

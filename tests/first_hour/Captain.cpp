@@ -1,7 +1,10 @@
 #include "tests/first_hour/Captain.h"
 
+#include <unistd.h>
+
 #include <algorithm>
 #include <cstdio>
+#include <fstream>
 #include <stdexcept>
 
 #include "battle/BattleScene.h"
@@ -69,13 +72,29 @@ void print(const std::string& who, const std::string& text) {
     std::printf("%-*s%s\n", column, who.c_str(), wrapped(text, column).c_str());
 }
 
-Captain::Captain(bool clumsy, std::set<std::string>& past)
-    : clumsy(clumsy), past(past), play([this](const Speech& speech) { return decide(speech); }) {}
+Mistakes::Mistakes(std::string file) : file(std::move(file)) {
+    std::ifstream lines(this->file);
+    for (std::string line; std::getline(lines, line);) made.insert(line);
+}
 
-bool Captain::errsIn(const std::string& what) { return clumsy && past.insert(what).second; }
+bool Mistakes::make(const std::string& what) {
+    if (!made.insert(what).second) return false;
+    std::ofstream(file, std::ios::app) << what << '\n';
+    return true;
+}
 
-bool Captain::decide(const Speech& speech) {
+Captain::Captain(Mistakes* mistakes)
+    : mistakes(mistakes), play([this](const Speech& speech) { return decide(speech); }) {}
+
+std::optional<bool> Captain::decide(const Speech& speech) {
     print(speech.who, speech.text);
+    // In the middle of every scene, by turns.
+    if (errsIn("is gone at: " + speech.text)) {
+        if (mistakes->number() % 2 == 0) return std::nullopt;
+        say("the game is killed");
+        std::fflush(stdout);
+        ::_exit(killed);
+    }
     if (speech.yes.empty()) return true;
     const bool agrees = !errsIn("refuses: " + speech.text);
     print("", "[" + (agrees ? speech.yes : speech.no) + "]");
@@ -102,8 +121,17 @@ void Captain::tellNews() {
 // --- What he does next ---
 
 void Captain::playHour() {
-    const bool isOld = play.enterGame();
-    if (isOld) say("he is back");
+    while (!scripts()->hasEnded("s2400")) {
+        try {
+            playOn();
+        } catch (const ThrownOut&) {
+            say("he is thrown out of the game");
+        }
+    }
+}
+
+void Captain::playOn() {
+    if (play.enterGame()) say("he is back " + (isAtSea() ? "at sea" : "in " + controller()->gameCity().name));
     tellNews();
     constexpr size_t enough = 60;
     for (size_t steps = 0; !scripts()->hasEnded("s2400"); ++steps) {
@@ -128,17 +156,12 @@ void Captain::answerTask() {
     const auto row = std::ranges::find_if(steps, [&](const auto& each) { return task == each.task; });
     if (row == std::end(steps))
         throw std::runtime_error("there is nothing to do in his task book: \"" + task + "\"");
+    if (!isAtSea() && task != "1" && controller()->needReliefInCity()) takeRelief();
     (this->*row->step)();
 }
 
 void Captain::findShip() {
-    if (controller()->numOfBoat() == 0 && !canEnter(Function::Shipyard)) {
-        return visit(Function::Government, [this] {
-            if (!controller()->needReliefInCity()) return;
-            say("he takes " + FormatNumber(controller()->playerGetReliefInCity()) + " coins of relief money");
-            scripts()->onRelief();
-        });
-    }
+    if (controller()->numOfBoat() == 0 && !canEnter(Function::Shipyard)) return takeRelief();
     if (controller()->numOfBoat() == 0) return visit(Function::Shipyard, [this] { buyShip(); });
     if (!canEnter(Function::GoDock) || controller()->numOfHoldGoods() == 0) {
         if (!errsIn("sails with an empty hold") || !canEnter(Function::GoDock))
@@ -241,6 +264,14 @@ void Captain::visit(Function house, const std::function<void()>& business) {
     for (int i = 0; i < 100 && isInside(); ++i) port()->update(Play::frame), play.pass();
     for (int i = 0; i < 20; ++i) port()->update(Play::frame), play.pass();
     tellNews();
+}
+
+void Captain::takeRelief() {
+    visit(Function::Government, [this] {
+        if (!controller()->needReliefInCity()) return;
+        say("he takes " + FormatNumber(controller()->playerGetReliefInCity()) + " coins of relief money");
+        scripts()->onRelief();
+    });
 }
 
 void Captain::buyShip() {
@@ -381,11 +412,13 @@ void Captain::meetMarks() {
 
 void Captain::fight() {
     say("guns");
+    const bool isAsleep = errsIn("gives no orders in a battle");
     const BattleScene& battle = *BattleScene::singleton();
     {
         const ModelLock hold;
         while (battle.over == _OverNotYet) {
-            for (BattleShip* ship : BattleScene::singleton()->side(_CampPlayer).live()) ship->pirateAttackAI();
+            for (BattleShip* ship : BattleScene::singleton()->side(_CampPlayer).live())
+                if (!isAsleep) ship->pirateAttackAI();
             controller()->SetBattleState(_BattlePlanning);
             const int64_t turn = battle.turns;
             while (battle.active && battle.over == _OverNotYet && battle.turns == turn)

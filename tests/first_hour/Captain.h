@@ -9,18 +9,34 @@
 #include "model/FunctionMgr.h"
 #include "tests/first_hour/Play.h"
 
+// What a clumsy captain has done wrong. He never does the same thing twice, and remembers it in a file from one life to
+// the next.
+class Mistakes {
+public:
+    explicit Mistakes(std::string file);
+    // Whether it is the first time.
+    bool make(const std::string& what);
+    size_t number() const { return made.size(); }
+
+private:
+    const std::string file;
+    std::set<std::string> made;
+};
+
 // A new captain in his first hour. He has nothing but what the screens have: he reads his task book, goes where a button
 // shows him the way, gives the controller's commands, and answers what he is asked.
 class Captain {
 public:
-    // Does everything wrong once, when he is clumsy, and never the same thing twice: what he has done stands in `past`.
-    Captain(bool clumsy, std::set<std::string>& past);
+    explicit Captain(Mistakes* mistakes = nullptr);
 
     // Until he has read aunt Hattie's page.
     void playHour();
+    // How the program ends that he plays in, when somebody kills it.
+    static constexpr int killed = 9;
 
 private:
     using Step = void (Captain::*)();
+    void playOn();
     void answerTask();
     void findShip();
     void visitIronstrand();
@@ -34,6 +50,7 @@ private:
     bool canEnter(Function house) const;
     // Into a house, through its door, and back.
     void visit(Function house, const std::function<void()>& business);
+    void takeRelief();
     void buyShip();
     void trade(const std::vector<uint32_t>& wishes, int64_t coinsToKeep);
     void hireOfficer();
@@ -52,14 +69,14 @@ private:
     void fight();
     void walkOverTheGround();
 
-    bool decide(const Speech& speech);
-    // Whether he does this now for the first time, being clumsy.
-    bool errsIn(const std::string& what);
+    std::optional<bool> decide(const Speech& speech);
+    // Whether he does this now, being clumsy.
+    bool errsIn(const std::string& what) { return mistakes && mistakes->make(what); }
     void say(const std::string& what) const;
     void tellNews();
 
-    const bool clumsy;
-    std::set<std::string>& past;
+    // None for who does everything right.
+    Mistakes* const mistakes;
     Play play;
     std::vector<int32_t> opened;
 };

@@ -42,7 +42,7 @@ std::string speakerOf(const std::string& image) {
 
 } // namespace
 
-Play::Play(std::function<bool(const Speech&)> answer) : answer(std::move(answer)) {
+Play::Play(Answer answer) : answer(std::move(answer)) {
     hear(messageScriptDialog, [this](const Value& content) { return onSpeech(content); });
     hear(messageObtainItem, [this](const Value& content) {
         EventText text(content);
@@ -81,9 +81,10 @@ bool Play::onSpeech(const Value& content) {
                   .no = content["button2"].text(),
                   .picture = content["image"].text()};
     if (speech.picture == "taskmsg") speech.yes = "Yes", speech.no = "No";
-    const bool agrees = answer(speech);
+    const std::optional<bool> agrees = answer(speech);
     if (speech.picture == "floatmsg") return true;
-    if (agrees) ScriptMgr::singleton()->onDialogEnd1();
+    if (!agrees) BWPostMessage(messageExitGameByDevice);
+    else if (*agrees) ScriptMgr::singleton()->onDialogEnd1();
     else ScriptMgr::singleton()->onDialogEnd2();
     return true;
 }
@@ -101,8 +102,13 @@ bool Play::enterGame() {
         controller->setNewGame(false);
         BWPostMessage(messageEnterGame);
     }
-    passUntil([] { return GameView::singleton()->getShown() != GameView::Screen::None; }, "the port");
+    // Who was at sea comes there through the port.
+    const auto isThere = [view = GameView::singleton()] {
+        return !view->isSwitching() && (view->city() || view->world());
+    };
+    passUntil(isThere, "the port");
     pass(1);
+    passUntil(isThere, "the sea");
     return isOld;
 }
 
@@ -121,6 +127,11 @@ void Play::pass(float seconds) {
                 controller->updateScene(frame);
         }
         listenToScripts();
+        if (isPlaying && controller->getGameState() == 0) {
+            isPlaying = false;
+            throw ThrownOut{};
+        }
+        isPlaying = controller->getGameState() == 1;
     }
 }
 

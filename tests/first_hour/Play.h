@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -18,18 +19,22 @@ struct Speech {
     std::string picture;
 };
 
+// The captain has lost the game while he played: its launch screen stands there.
+struct ThrownOut {};
+
 // The real game with its scripts, played without a window, a server or a Java part: whoever holds this is its screens.
 class Play {
 public:
-    // Hears everything first. Answers whether he agrees.
-    explicit Play(std::function<bool(const Speech&)> answer);
+    // Whether he agrees; when he says nothing, he is thrown out.
+    using Answer = std::function<std::optional<bool>(const Speech&)>;
+    explicit Play(Answer answer);
     ~Play();
     Play(const Play&) = delete;
     Play& operator=(const Play&) = delete;
 
     // A new game, or the one that was saved; true for the latter. It begins in port, or at sea where he was.
     bool enterGame();
-    // Frames pass. In each one the scripts run until they have nothing more to say.
+    // Frames pass. In each one the scripts run until they have nothing more to say. Throws him out.
     void pass(float seconds = frame);
     void passUntil(const std::function<bool()>& isSo, const std::string& what);
     // What the game has told since the last time: things that he got, pages of the guide, what shall be pressed.
@@ -42,6 +47,7 @@ private:
     void listenToScripts();
     bool onSpeech(const engine::Value& content);
 
-    const std::function<bool(const Speech&)> answer;
+    const Answer answer;
     std::vector<std::string> news;
+    bool isPlaying = false;
 };
