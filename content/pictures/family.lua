@@ -76,6 +76,11 @@ function picture(drawing, values)
         values.w, values.h, fill("family.svg", values), fill("drawings/" .. drawing .. ".svg", values))
 end
 
+-- A drawing without its frame, for painters who set many on one picture.
+function part(drawing, values)
+    return (fill("drawings/" .. drawing .. ".svg", within(_G, values)):gsub("<!%-%-.-%-%->%s*", ""))
+end
+
 function usedFiles()
     return folder .. "/family.lua " .. table.concat(used, " ")
 end

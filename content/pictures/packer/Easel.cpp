@@ -52,6 +52,15 @@ std::string Easel::svg(const PictureRow& picture) {
     return takeText(lua.get());
 }
 
+std::string Easel::part(const std::string& drawing, const std::map<std::string, std::string>& values) {
+    lua_getglobal(lua.get(), "part");
+    lua_pushstring(lua.get(), drawing.c_str());
+    lua_newtable(lua.get());
+    for (const auto& [key, value] : values) setField(lua.get(), key.c_str(), value);
+    check(lua.get(), lua_pcall(lua.get(), 2, 1, 0));
+    return takeText(lua.get());
+}
+
 Surface Easel::paint(const PictureRow& picture, const std::string& svg, double density) {
     GError* error = nullptr;
     const std::unique_ptr<RsvgHandle, void (*)(void*)> handle(

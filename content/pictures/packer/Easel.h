@@ -18,6 +18,8 @@ public:
     explicit Easel(const std::string& folder);
 
     std::string svg(const PictureRow& picture);
+    // Only what the drawing itself holds, for painters who set many on one picture.
+    std::string part(const std::string& drawing, const std::map<std::string, std::string>& values);
     static Surface paint(const PictureRow& picture, const std::string& svg, double density);
     // The files that were read, separated by spaces.
     std::string usedFiles();

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "content/pictures/painters/Colour.h"
+
+// How a people builds, what grows there, and what colours its coast has, as peoples.txt has it.
+struct People {
+    using Colours = std::vector<Colour>;
+
+    std::string far;  // the mountains behind the town
+    std::string roof; // gable, hip, flat or court
+    std::string tower;
+    std::vector<std::string> trees;
+    double rise;     // of a roof, by the depth of its house
+    double chimneys; // the share of houses whose chimney smokes
+    double stilts;
+    bool hasBoards, hasPosts, hasBeams, hasWharf;
+    std::string timber, shutters; // a colour, or nothing
+
+    Colours sky, hills, ground, bank, roofs, walls, bush, awnings, coats;
+    Colour water;
+    Colour shipHull, shipStripe, shipFlag, shipSail;
+    std::string shipBands;
+};
+
+std::map<std::string, People> readPeoples(const std::filesystem::path& table);

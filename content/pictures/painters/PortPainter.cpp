@@ -1,0 +1,98 @@
+// Paints the ten views of ports, cut as the game shows them: "city-bg-N-1.jpg" above and "city-bg-N-2.jpg" below.
+//
+//     port_painter CITIES PICTURES PACKAGE RECORD
+#include <cstdio>
+#include <fstream>
+#include <set>
+
+#include "content/pictures/packer/Record.h"
+#include "content/pictures/packer/SavePicture.h"
+#include "content/pictures/painters/Port.h"
+#include "content/tables/packer/Source.h"
+
+namespace {
+
+constexpr int width = 960, height = 640, cut = 512;
+
+// Each people has a town's view and a great city's, in this order.
+constexpr const char* peoples[] = {"slate", "gulf", "windward", "sunward", "courts"};
+
+std::vector<Port::View> readViews(const std::string& cities) {
+    std::vector<Port::View> views;
+    for (const Block& block : readBlocks(cities)) {
+        if (block.table != "View") continue;
+        for (const Row& row : block.rows) {
+            const auto board = [&](const std::string& house) {
+                return Spot{row.number(house + "X"), row.number(house + "Y")};
+            };
+            const int id = row.whole("ID");
+            views.push_back(
+                {id, id % 2 == 0, {board("Trade"), board("Shipyard"), board("Pub"), board("Government")}});
+        }
+    }
+    return views;
+}
+
+// Her people's own ship, without the captain's star.
+ShipType moored(ShipType type, const People& people) {
+    type.hull = people.shipHull;
+    type.stripe = people.shipStripe;
+    type.flag = people.shipFlag;
+    type.sail = people.shipSail;
+    type.bands = people.shipBands;
+    type.mark.clear();
+    type.jibs.clear();
+    type.spankerReach = 0;
+    if (people.roof == "court") {
+        type.hasBattens = true;
+        type.sailShade = "#5a1f2a";
+        for (ShipType::Mast& mast : type.masts) mast.sails = 5;
+    }
+    return type;
+}
+
+Surface partOf(cairo_surface_t* whole, int top, int high) {
+    Surface part = newSurface(width, high);
+    const std::unique_ptr<cairo_t, void (*)(cairo_t*)> pen(cairo_create(part.get()), cairo_destroy);
+    cairo_set_source_surface(pen.get(), whole, 0, -top);
+    cairo_paint(pen.get());
+    cairo_surface_flush(part.get());
+    return part;
+}
+
+void paintAll(const std::string& cities, const std::string& pictures, const std::string& folder,
+              const std::string& record) {
+    const std::string peopleTable = pictures + "/painters/peoples.txt",
+                      shipTable = pictures + "/painters/ships.txt";
+    const auto known = readPeoples(peopleTable);
+    const auto ships = readShipTypes(shipTable);
+    Easel easel(pictures);
+    std::set<std::string> made;
+    for (const Port::View& view : readViews(cities)) {
+        const People& people = known.at(peoples[(view.id - 1) / 2]);
+        const Port::Ships own{moored(ships.at(9), people), moored(ships.at(21), people)};
+        const std::string svg =
+            svgText("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"%d\" height=\"%d\">", width, height) +
+            Port(view, people, own, easel).svg() + "</svg>";
+        const Surface whole = Easel::paint({.width = width, .height = height, .drawing = "port"}, svg, 1);
+        const std::string name = svgText("city-bg-%d-", view.id);
+        savePicture(partOf(whole.get(), 0, cut).get(), folder + "/" + name + "1.jpg");
+        savePicture(partOf(whole.get(), cut, height - cut).get(), folder + "/" + name + "2.jpg");
+        made.insert({name + "1.jpg", name + "2.jpg"});
+    }
+    keepRecord(folder, record, made);
+    std::ofstream(record + ".d") << record << ": " << cities << ' ' << peopleTable << ' ' << shipTable << ' '
+                                 << easel.usedFiles() << '\n';
+}
+
+} // namespace
+
+int main(int count, char** arguments) {
+    if (count != 5) return std::fprintf(stderr, "usage: port_painter CITIES PICTURES PACKAGE RECORD\n"), 2;
+    try {
+        paintAll(arguments[1], arguments[2], arguments[3], arguments[4]);
+        return Faults::count() > 0;
+    } catch (const std::exception& error) {
+        return std::fprintf(stderr, "%s: %s\n", arguments[1], error.what()), 1;
+    }
+}
