@@ -13,15 +13,22 @@ local function ended(name) return bw.IsScriptEnded(name) end
 
 local refused = {}
 
+-- At the line of the chapter, however many words lie between.
+local function complain(what)
+    local level = 2
+    while debug.getinfo(level, "S").source == debug.getinfo(1, "S").source do level = level + 1 end
+    error(what, level)
+end
+
 local function register(name, script)
-    if _G[name] then error(name .. " stands twice", 3) end
+    if _G[name] then complain(name .. " stands twice") end
     _G[name] = script
     reg_script[#reg_script + 1] = name
 end
 
 local function check(it)
     for _, name in ipairs { it.after or false, it.till or false } do
-        if name and not _G[name] then error(it[1] .. " waits for " .. name .. ", which stands nowhere above", 3) end
+        if name and not _G[name] then complain(it[1] .. " waits for " .. name .. ", which stands nowhere above") end
     end
 end
 
@@ -145,7 +152,7 @@ end
 local function define(it, primary)
     for _, text in ipairs { "name", "goal", "desc" } do
         if type(it[text]) ~= "string" or it[text] == "" then
-            error("task " .. tostring(it[1]) .. " has no " .. text, 3)
+            complain("task " .. tostring(it[1]) .. " has no " .. text)
         end
     end
     task[tostring(it[1])] = {

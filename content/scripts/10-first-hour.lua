@@ -294,7 +294,8 @@ local function hasFoundNothing()
 end
 
 scene {
-    "s1146", when = "excavation end", after = "s1140", also = { "enter city" }, missed = hasFoundNothing,
+    "s1146", when = "excavation end", after = "s1140", also = { "enter game", "enter city" },
+    missed = hasFoundNothing,
     only = hasFoundNothing,
     function()
         if bagIsFull() then return later end

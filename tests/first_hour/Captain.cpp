@@ -16,6 +16,7 @@
 #include "foundation/ModelLock.h"
 #include "model/AdjutantMgr.h"
 #include "model/Excavation.h"
+#include "model/Package.h"
 #include "model/Player.h"
 #include "script/GameTask.h"
 #include "script/ScriptMgr.h"
@@ -128,6 +129,18 @@ void Captain::playHour() {
             say("he is thrown out of the game");
         }
     }
+    checkGifts();
+}
+
+// However often he had to hear a scene, he has its present once; Maudlin's book only if he has helped her.
+void Captain::checkGifts() const {
+    constexpr uint32_t abacus = 3003, tavernTongue = 2045;
+    const Package& bag = player().getPackage();
+    const int64_t books = scripts()->hasEnded("s1100") ? 1 : 0;
+    if (bag.countOfPropertyWithID(abacus) != 1 || bag.countOfPropertyWithID(tavernTongue) != books)
+        throw std::runtime_error("he has lost a present, or has it twice");
+    say("the end: " + FormatNumber(controller()->gamePlayer().coins) + " coins, on day " +
+        std::to_string(controller()->gameDate().days));
 }
 
 void Captain::playOn() {
@@ -447,7 +460,10 @@ void Captain::dig() {
     constexpr int attempts = 20;
     int attempt = 0;
     while (attempt < attempts && controller()->exploreAtSea(cross).result != digBegins) ++attempt, play.pass();
-    if (attempt == attempts) return say("he finds nothing there but water");
+    if (attempt == attempts) {
+        say("he finds nothing there but water");
+        return (void)sailTo(harrowmouth);
+    }
     scripts()->onExcavationBegin();
     if (!errsIn("spoils his dig")) walkOverTheGround();
     say(controller()->checkExcavationFinish() == 1 ? "he digs, and finds something" : "he digs, and finds nothing");

@@ -37,6 +37,7 @@ public:
 private:
     using Step = void (Captain::*)();
     void playOn();
+    void checkGifts() const;
     void answerTask();
     void findShip();
     void visitIronstrand();

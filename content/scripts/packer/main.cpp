@@ -102,6 +102,8 @@ int main(int count, char** arguments) {
     for (const Script& script : scripts) {
         run(lua, script);
         checkMoments(lua, script, known);
+        // The next ones build on it.
+        if (Faults::count() > 0) break;
     }
     lua_close(lua);
     if (Faults::count() > 0) return 1;

@@ -1,0 +1,166 @@
+#include <algorithm>
+#include <regex>
+#include <set>
+
+#include "controller/GameController.h"
+#include "foundation/ModelLock.h"
+#include "model/CCityManager.h"
+#include "model/TreasureMgr.h"
+#include "platform/engine/Files.h"
+#include "script/GameTask.h"
+#include "script/ScriptMgr.h"
+#include "script/TasklogMgr.h"
+#include "tests/model/GameTest.h"
+#include "ui/frame/GameView.h"
+#include "world/MyPlayer.h"
+#include "world/SceneMap.h"
+
+namespace {
+
+// The whole story, from the hat to the Tenth Sea, told to a rich captain who agrees to everything. He is put where its
+// scenes come; tests/first_hour shows that he can get there.
+struct RoadTest : GameTest {
+    RoadTest() {
+        GameController::singleton()->setGameState(1);
+        EngineExtension::singleton()->registerConsumerForMsg(
+            this,
+            [this](int32_t, const engine::Object* speech) {
+                hear(engine::ValueObject::of(speech));
+                scripts->onDialogEnd1();
+                return true;
+            },
+            messageScriptDialog);
+        // It hears the rest.
+        GameView::singleton();
+        EXPECT_TRUE(scripts->initialize());
+        settle();
+    }
+    ~RoadTest() override {
+        scripts->release();
+        BWRemoveConsumer(this);
+    }
+
+    void hear(const engine::Value& speech) {
+        const std::string text = speech["content"].text(), portrait = speech["image"].text();
+        const size_t room = speech.has("button1") || portrait == "taskmsg" ? 200 : 150;
+        EXPECT_LE(text.size(), room) << "its letters shrink: " << text;
+        if (portrait.ends_with(".png")) EXPECT_TRUE(engine::Files::read(portrait)) << portrait;
+        ++speeches;
+    }
+
+    // The scripts have done what this moment brings.
+    void settle() {
+        do {
+            const ModelLock hold;
+            EngineExtension::singleton()->handleMsg();
+        } while (scripts->waitForScripts());
+        const ModelLock hold;
+        EngineExtension::singleton()->handleMsg();
+    }
+    template <class... Value>
+    void at(void (ScriptHooks::*moment)(Value...), std::type_identity_t<Value>... value) {
+        (scripts->*moment)(value...);
+        settle();
+    }
+    void arrive(uint32_t city) {
+        {
+            const ModelLock hold;
+            player()->inPort(CCityManager::singleton()->GetCity(city));
+            model->getSceneMap()->loadByMapID(city / 1000);
+        }
+        at(&ScriptHooks::onEnterCity, city);
+    }
+    void sailUpTo(uint32_t door) {
+        {
+            const ModelLock hold;
+            const City* port = CCityManager::singleton()->GetCity(door);
+            model->getSceneMap()->loadByMapID(port->getMapID());
+            model->getMyPlayer()->position = port->getPort();
+        }
+        at(&ScriptHooks::onSailing);
+    }
+    std::string mainTask() const { return GameController::singleton()->gameTaskAtIndex(0).id; }
+
+    void liveThroughTheFirstHour() {
+        constexpr uint32_t harrowmouth = 2013, ironstrand = 2014, mapmaker = 1120, bell = 1;
+        at(&ScriptHooks::onEnterGame);
+        EXPECT_EQ(mainTask(), "1");
+        player()->setMoney(100'000'000);
+        at(&ScriptHooks::onEnterGovernment, harrowmouth);
+        player()->buyShip(111001);
+        player()->addSailor();
+        at(&ScriptHooks::onBuyShip, 111001);
+        at(&ScriptHooks::onEnterMarket, harrowmouth);
+        EXPECT_TRUE(scripts->onGoDock(harrowmouth)) << "with an empty hold";
+        settle();
+        player()->addCargo(1801, 20, 1);
+        EXPECT_FALSE(scripts->onGoDock(harrowmouth));
+        at(&ScriptHooks::onLeaveCity, harrowmouth);
+        EXPECT_EQ(mainTask(), "3");
+        arrive(ironstrand);
+        for (int visit = 0; visit < 3; ++visit) at(&ScriptHooks::onEnterPub, ironstrand);
+        EXPECT_TRUE(GameController::singleton()->hasFinishedTask());
+        at(&ScriptHooks::onAppointAdjutant);
+        at(&ScriptHooks::onLeaveCity, ironstrand);
+        EXPECT_TRUE(scripts->onOccurSeaEvent(mapmaker));
+        settle();
+        // Captain Pardon loses.
+        scripts->beginKillCount(431001);
+        scripts->addKillCount(431001);
+        at(&ScriptHooks::onBattleEnd, 1);
+        EXPECT_EQ(player()->getPackage().countOfPropertyWithID(4001), 1);
+        at(&ScriptHooks::onObtainTreasure, bell);
+        arrive(2017);
+    }
+
+    ScriptMgr* scripts = ScriptMgr::singleton();
+    int32_t speeches = 0;
+};
+
+TEST_F(RoadTest, EndsAtTheTenthSeaWithEverythingOpen) {
+    liveThroughTheFirstHour();
+    const struct {
+        const char* task;
+        uint32_t port;
+    } road[] = {{"12001", 2009}, {"14", 2016}, {"21", 2017}, {"25", 2991}, {"26", 2013},  {"17", 1013},
+                {"18001", 1021}, {"29", 1005}, {"40", 1991}, {"43", 1992}, {"44", 1005},  {"62", 5002},
+                {"69", 4014},    {"78", 4009}, {"90", 6001}, {"96", 7001}, {"109", 8001}, {"127", 9005}};
+    for (const auto& stop : road) {
+        ASSERT_EQ(mainTask(), stop.task);
+        if (CCityManager::singleton()->GetCity(stop.port)->isMinePort()) sailUpTo(stop.port);
+        else arrive(stop.port);
+    }
+    at(&ScriptHooks::onEnterPub, 9005);
+
+    // Who likes helps people on the way.
+    for (int visit = 0; visit < 2; ++visit) {
+        at(&ScriptHooks::onEnterPub, 2009);
+        for (int i = 0; i < 3; ++i) scripts->addRescueTally();
+        at(&ScriptHooks::onEnterGovernment, 2004);
+        for (int i = 0; i < 5; ++i) scripts->addKillCount(433031);
+        const struct {
+            uint32_t boss, port;
+        } hunts[] = {{434094, 4014}, {434121, 9009}, {434122, 9008}};
+        for (const auto& hunt : hunts) {
+            at(&ScriptHooks::onEnterPub, hunt.port);
+            scripts->addKillCount(hunt.boss);
+        }
+    }
+    for (const uint32_t port : {9009, 9008, 9008}) {
+        at(&ScriptHooks::onEnterPub, port);
+        scripts->addKillCount(434122);
+    }
+
+    for (const ScriptMgr::Script& script : scripts->scripts) {
+        if (std::regex_match(script.name, std::regex("s[0-9]+"))) EXPECT_TRUE(script.ended) << script.name;
+    }
+    const std::vector<int32_t> open = FunctionMgr::singleton()->toRecord();
+    FunctionMgr::singleton()->openStanding();
+    for (int32_t function = 0; function < int32_t(Function::count); ++function)
+        EXPECT_TRUE(FunctionMgr::singleton()->isOpen(Function(function))) << function;
+    EXPECT_EQ(FunctionMgr::singleton()->getBuffLevel(), 2);
+    EXPECT_EQ(scripts->getComplaints(), 0) << "a script names what isn't there";
+    EXPECT_GT(speeches, 100);
+}
+
+} // namespace
