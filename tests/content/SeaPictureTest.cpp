@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "content/pictures/painters/SeaPicture.h"
+#include "content/pictures/painters/seas/SeaPicture.h"
 
 namespace {
 

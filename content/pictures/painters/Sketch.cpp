@@ -1,8 +1,10 @@
 #include "content/pictures/painters/Sketch.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cstdarg>
 #include <cstdio>
+#include <iterator>
 
 std::string svgText(const char* format, ...) {
     va_list arguments, again;
@@ -15,9 +17,19 @@ std::string svgText(const char* format, ...) {
     return text;
 }
 
+// A ship has ten thousand points, so these are written without a format.
 std::string straight(const Line& line, bool closed) {
     std::string path;
-    for (const Spot& spot : line) path += svgText("%c%.2f %.2f", path.empty() ? 'M' : 'L', spot.x, spot.y);
+    const auto add = [&](double number) {
+        char digits[32];
+        path.append(digits, std::to_chars(digits, std::end(digits), number, std::chars_format::fixed, 2).ptr);
+    };
+    for (const Spot& spot : line) {
+        path += path.empty() ? 'M' : 'L';
+        add(spot.x);
+        path += ' ';
+        add(spot.y);
+    }
     return closed ? path + "z" : path;
 }
 

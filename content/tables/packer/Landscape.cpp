@@ -16,11 +16,12 @@ constexpr Scenery fields[] = {{"sea/field-corn", 54, 36, {27, 18}},
                               {"sea/field-green", 54, 36, {27, 18}},
                               {"sea/field-earth", 54, 36, {27, 18}}};
 
-// What grows in a sea's woods, and what stands alone on its shores.
+// What grows in a sea's woods, what else does, and what stands alone on its shores.
 constexpr struct {
-    const Scenery *wood, *other;
-} climates[] = {{&leafTree, &leafTree}, {&fir, &leafTree}, {&palm, &palm}, {&palm, &leafTree}, {&leafTree, &palm},
-                {&leafTree, &palm},     {&palm, &palm},    {&fir, &fir},   {&leafTree, &fir}};
+    const Scenery *wood, *other, *alone;
+} climates[] = {{&leafTree, &leafTree, &palm}, {&fir, &leafTree, &fir},   {&palm, &palm, &palm},
+                {&palm, &leafTree, &palm},     {&leafTree, &palm, &palm}, {&leafTree, &palm, &palm},
+                {&palm, &palm, &palm},         {&fir, &fir, &fir},        {&leafTree, &fir, &leafTree}};
 
 // At most so many sprites a sea.
 constexpr size_t mostAlone = 100;
@@ -75,7 +76,7 @@ void Landscape::place(const Scenery& scenery, Point point, float room) {
 }
 
 void Landscape::placeWoods(Point point, char sign, float chance) {
-    const auto& climate = climates[std::clamp(sea.id, 1, 9) - 1];
+    const auto& climate = climates[sea.id - 1];
     const Scenery& tree = chance < 0.8f ? *climate.wood : *climate.other;
     const float grove = noiseAt(point.x / 120, point.y / 90, 60) + 0.3f * noiseAt(point.x / 40, point.y / 40, 61);
     // Palms are larger than other trees.
@@ -86,14 +87,15 @@ void Landscape::placeWoods(Point point, char sign, float chance) {
                         : sign == '^' ? 0.12f
                         : sign == ':' ? 0.02f
                                       : 0;
-    if (chanceAt(int(point.x), int(point.y), 62) < share * dense) place(sign == ':' ? palm : tree, point, 24);
+    if (chanceAt(int(point.x), int(point.y), 62) < share * dense)
+        place(sign == ':' ? *climate.alone : tree, point, 24);
 }
 
 // Only these may stand where ships sail behind them.
 void Landscape::placeLoners(Point point, float chance) {
     const float inland = coast.distance(point);
     if (inland < 7 || inland > 34 || alone.size() >= mostAlone) return;
-    const Scenery& scenery = chance < 0.12f ? lighthouse : chance < 0.4f ? rock : palm;
+    const Scenery& scenery = chance < 0.12f ? lighthouse : chance < 0.4f ? rock : *climates[sea.id - 1].alone;
     const Point foot = point + Point{0, heightAt(point)};
     const Point top = foot + Point{0, scenery.height - scenery.foot.y};
     (coast.distance(top) < 4 ? alone : onTiles).push_back({&scenery, foot});

@@ -71,7 +71,7 @@ int main(int argc, char** argv) {
     tables.readFolder(sources);
     tables.readFolder(sources / "server");
     tables.check(texts);
-    checkShipPictures(tables, sources.parent_path() / "pictures/painters/ships.txt");
+    checkShipPictures(tables, sources.parent_path() / "pictures/painters/ships/ships.txt");
     const std::vector<SeaPlan> seas = SeaPlan::readFolder(sources / "seas");
     for (const SeaPlan& sea : seas)
         texts.add("MAP_NAME_" + std::to_string(sea.id), sea.name, {(sources / "seas").string(), 0});

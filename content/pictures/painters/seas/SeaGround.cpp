@@ -1,4 +1,4 @@
-#include "content/pictures/painters/SeaGround.h"
+#include "content/pictures/painters/seas/SeaGround.h"
 
 #include <algorithm>
 #include <cmath>

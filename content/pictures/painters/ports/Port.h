@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "content/pictures/painters/Mason.h"
-#include "content/pictures/painters/ShipType.h"
+#include "content/pictures/painters/ports/Mason.h"
+#include "content/pictures/painters/ships/ShipType.h"
 
 // A port as its captains see it from the quay: a stage with sky, hills, the town on three steps, the quay and the
 // water, on 960 x 640. The four houses that they enter stand where the game's tables put their boards; the town fills

@@ -8,7 +8,7 @@
 #include "content/pictures/packer/Record.h"
 #include "content/pictures/packer/SavePicture.h"
 #include "content/pictures/packer/Sheet.h"
-#include "content/pictures/painters/Ship.h"
+#include "content/pictures/painters/ships/Ship.h"
 #include "content/tables/packer/Faults.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/PropertyList.h"

@@ -1,4 +1,4 @@
-#include "content/pictures/painters/SeaPicture.h"
+#include "content/pictures/painters/seas/SeaPicture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -124,8 +124,10 @@ std::vector<float> SeaPicture::distances(Point corner, int width, int height) co
 
 SeaGround::Cover SeaPicture::cover(Point point) const {
     // Between the middles of four squares, bent as by hand.
-    const float x = std::clamp(point.x / SeaPlan::square - .5f, 0.0f, sea.columns * 8 - 1.001f);
-    const float y = std::clamp((sea.height() - point.y) / SeaPlan::square - .5f, 0.0f, sea.rows * 8 - 1.001f);
+    const Point bent =
+        point + Point{noiseAt(point.x / 110, point.y / 110, 90), noiseAt(point.x / 110, point.y / 110, 91)} * 60;
+    const float x = std::clamp(bent.x / SeaPlan::square - .5f, 0.0f, sea.columns * 8 - 1.001f);
+    const float y = std::clamp((sea.height() - bent.y) / SeaPlan::square - .5f, 0.0f, sea.rows * 8 - 1.001f);
     const int column = int(x), row = int(y);
     const float right = x - column, down = y - row;
     SeaGround::Cover cover{bendAt(point) * .16f, bendAt(point) * .16f};

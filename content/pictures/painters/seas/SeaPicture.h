@@ -3,7 +3,7 @@
 #include <map>
 
 #include "content/pictures/packer/Easel.h"
-#include "content/pictures/painters/SeaGround.h"
+#include "content/pictures/painters/seas/SeaGround.h"
 #include "content/tables/packer/Landscape.h"
 
 // Paints parts of one sea with all that stands on its land, and the whole sea as a chart.

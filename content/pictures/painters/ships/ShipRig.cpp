@@ -2,9 +2,9 @@
 #include <cmath>
 #include <numbers>
 
-#include "content/pictures/painters/Ship.h"
-#include "content/pictures/painters/ShipLight.h"
-#include "content/pictures/painters/ShipMarks.h"
+#include "content/pictures/painters/ships/Ship.h"
+#include "content/pictures/painters/ships/ShipLight.h"
+#include "content/pictures/painters/ships/ShipMarks.h"
 
 using std::numbers::pi;
 
@@ -160,19 +160,32 @@ Part Ship::cloth(const Cut& surface, int columns, int rows, const std::string& b
     for (const double level : {.60, .70, .80, .90, 1.0}) {
         std::string lit;
         for (int i = 0; i < columns; i++) {
+            int first = 0; // of the cells that lie in the light as a whole, one above the other
+            const auto addWhole = [&](int end) {
+                if (first == end) return;
+                Line whole(places[i].begin() + first, places[i].begin() + end + 1);
+                for (int j = end; j >= first; j--) whole.push_back(places[i + 1][j]);
+                lit += straight(whole);
+            };
             for (int j = 0; j < rows; j++) {
                 constexpr int steps[4][2] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
                 Line cut;
+                bool isWhole = true;
                 for (int k = 0; k < 4; k++) {
                     const int a = i + steps[k][0], b = j + steps[k][1];
                     const int c = i + steps[(k + 1) % 4][0], d = j + steps[(k + 1) % 4][1];
                     const double here = lights[a][b] - level, there = lights[c][d] - level;
+                    isWhole &= here >= 0;
                     if (here >= 0) cut.push_back(places[a][b]);
                     if ((here >= 0) != (there >= 0))
                         cut.push_back(lerp(places[a][b], places[c][d], here / (here - there)));
                 }
+                if (isWhole) continue;
+                addWhole(j);
+                first = j + 1;
                 if (cut.size() > 2) lit += straight(cut);
             }
+            addWhole(rows);
         }
         const Colour tone = shaded(type.sail, level + .04, type.sailShade);
         // The stroke closes the gaps between the cells.

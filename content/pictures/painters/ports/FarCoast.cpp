@@ -1,4 +1,4 @@
-#include "content/pictures/painters/FarCoast.h"
+#include "content/pictures/painters/ports/FarCoast.h"
 
 using palette::cream;
 using palette::shade;

@@ -1,4 +1,4 @@
-#include "content/pictures/painters/Mason.h"
+#include "content/pictures/painters/ports/Mason.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,9 +1,9 @@
-#include "content/pictures/painters/Port.h"
+#include "content/pictures/painters/ports/Port.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "content/pictures/painters/FarCoast.h"
+#include "content/pictures/painters/ports/FarCoast.h"
 
 using palette::cream;
 using palette::ink;

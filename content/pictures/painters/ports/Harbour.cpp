@@ -1,7 +1,7 @@
 #include <cmath>
 
-#include "content/pictures/painters/Port.h"
-#include "content/pictures/painters/Ship.h"
+#include "content/pictures/painters/ports/Port.h"
+#include "content/pictures/painters/ships/Ship.h"
 
 using palette::cream;
 using palette::foam;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "content/pictures/packer/Easel.h"
-#include "content/pictures/painters/House.h"
+#include "content/pictures/painters/ports/House.h"
 
 // Builds what stands in the ports of one people, and sets the small things around it. All is SVG; buildings stand with
 // their foot at a spot.

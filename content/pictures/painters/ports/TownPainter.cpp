@@ -6,7 +6,7 @@
 
 #include "content/pictures/packer/Record.h"
 #include "content/pictures/packer/Sheet.h"
-#include "content/pictures/painters/Mason.h"
+#include "content/pictures/painters/ports/Mason.h"
 
 namespace {
 
@@ -69,7 +69,7 @@ std::string drawTown(const Mason& mason, const People& people, bool isGreat, Dic
 }
 
 void paintAll(const std::string& pictures, const std::string& folder, const std::string& record) {
-    const std::string table = pictures + "/painters/peoples.txt";
+    const std::string table = pictures + "/painters/ports/peoples.txt";
     Easel easel(pictures);
     Sheet sheet(density);
     for (const auto& [name, people] : readPeoples(table)) {

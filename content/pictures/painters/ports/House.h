@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "content/pictures/painters/Dice.h"
-#include "content/pictures/painters/People.h"
+#include "content/pictures/painters/ports/Dice.h"
+#include "content/pictures/painters/ports/People.h"
 #include "content/pictures/painters/Sketch.h"
 
 // A box with a roof, which most of a town is made of. Its middle stands at a spot of the picture; it is turned a

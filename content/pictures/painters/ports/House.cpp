@@ -1,4 +1,4 @@
-#include "content/pictures/painters/House.h"
+#include "content/pictures/painters/ports/House.h"
 
 #include <algorithm>
 #include <cmath>

@@ -8,7 +8,7 @@
 
 #include "content/pictures/packer/Record.h"
 #include "content/pictures/packer/SavePicture.h"
-#include "content/pictures/painters/SeaPicture.h"
+#include "content/pictures/painters/seas/SeaPicture.h"
 #include "content/pictures/painters/Sketch.h"
 
 namespace {

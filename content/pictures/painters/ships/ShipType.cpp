@@ -1,4 +1,4 @@
-#include "content/pictures/painters/ShipType.h"
+#include "content/pictures/painters/ships/ShipType.h"
 
 #include <algorithm>
 

@@ -3,8 +3,8 @@
 #include <numbers>
 #include <optional>
 
-#include "content/pictures/painters/Ship.h"
-#include "content/pictures/painters/ShipLight.h"
+#include "content/pictures/painters/ships/Ship.h"
+#include "content/pictures/painters/ships/ShipLight.h"
 
 using std::numbers::pi;
 

@@ -1,4 +1,4 @@
-#include "content/pictures/painters/People.h"
+#include "content/pictures/painters/ports/People.h"
 
 #include "content/tables/packer/Source.h"
 

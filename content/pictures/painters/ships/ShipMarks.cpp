@@ -1,4 +1,4 @@
-#include "content/pictures/painters/ShipMarks.h"
+#include "content/pictures/painters/ships/ShipMarks.h"
 
 #include <cmath>
 #include <map>

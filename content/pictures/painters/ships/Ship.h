@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-#include "content/pictures/painters/ShipType.h"
+#include "content/pictures/painters/ships/ShipType.h"
 #include "content/pictures/painters/Sketch.h"
 
 // A small model of a ship, which is drawn in any of the eight headings, from north round by east.

@@ -7,7 +7,7 @@
 
 #include "content/pictures/packer/Record.h"
 #include "content/pictures/packer/SavePicture.h"
-#include "content/pictures/painters/Port.h"
+#include "content/pictures/painters/ports/Port.h"
 #include "content/tables/packer/Source.h"
 
 namespace {
@@ -62,8 +62,8 @@ Surface partOf(cairo_surface_t* whole, int top, int high) {
 
 void paintAll(const std::string& cities, const std::string& pictures, const std::string& folder,
               const std::string& record) {
-    const std::string peopleTable = pictures + "/painters/peoples.txt",
-                      shipTable = pictures + "/painters/ships.txt";
+    const std::string peopleTable = pictures + "/painters/ports/peoples.txt",
+                      shipTable = pictures + "/painters/ships/ships.txt";
     const auto known = readPeoples(peopleTable);
     const auto ships = readShipTypes(shipTable);
     Easel easel(pictures);
