@@ -13,6 +13,7 @@
 #include "online/PackSend.h"
 #include "online/RechargeMgr.h"
 #include "platform/engine/Value.h"
+#include "script/ScriptMgr.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "foundation/Settings.h"
 #include "world/SceneMap.h"
@@ -193,6 +194,7 @@ void GameController::NoticeInviteFriendSucceed(const std::string& text) {
     if (text.empty()) return;
     PackSend::singleton()->sendInviteFriendSucceed(1, text);
     AchieveStatistics::singleton()->AddStatisticsInviteFriends();
+    ScriptMgr::singleton()->onInviteFriend();
     notify(ObserverKind::Social, &GameListener::dealwithInviteFriendSucceed, text);
 }
 

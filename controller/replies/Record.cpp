@@ -1,14 +1,20 @@
+#include <filesystem>
+
 #include "controller/GameController.h"
 #include "controller/GameRecord.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
 #include "controller/RecordSections.h"
 #include "controller/SaveProgress.h"
+#include "controller/SavedFields.h"
 #include "foundation/Global.h"
+#include "foundation/JsonObject.h"
+#include "foundation/JsonText.h"
 #include "foundation/ShareMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "online/PackSend.h"
+#include "platform/engine/Files.h"
 #include "platform/engine/Value.h"
 
 // The player's record on the server.
@@ -67,6 +73,39 @@ void onDownLoadRecordAll(const Value& answer) {
     notify(ObserverKind::StopProcess, &GameListener::eventStopProcess);
 }
 
+// --- The record as games once kept it. Nobody asks for it any more, but who gets it keeps it as he did then ---
+
+JsonText textOf(const Value& value) {
+    if (value.isList()) {
+        std::vector<JsonText> entries;
+        for (const Value& entry : value.list()) entries.push_back(textOf(entry));
+        return entries;
+    }
+    if (!value.isDict()) return value.text();
+    JsonText object = JsonText::written("{}");
+    for (const auto& [key, entry] : value.dict()) object.add(key, textOf(entry));
+    return object;
+}
+
+void onDownLoadRecord(const Value& answer) {
+    const int64_t roleID = answer["RoleID"].toInt64();
+    if (roleID <= 0 || roleID != player().getRoleID()) return;
+    if (answer.has("Gold")) GameModel::singleton()->setGold(answer["Gold"].toInt());
+
+    const std::string path = GetFullPath("save1.dat");
+    JsonObject old;
+    if (engine::Files::readPath(path)) old.loadFromFile(path);
+    Value record = old.parsedDict.isDict() ? old.parsedDict : Value(Value::Dict());
+    for (const char* member :
+         {"GameTime", "PlayerInfo", "Adjutant", "BarAdjutant", "PlayerShip", "Fleet", "PlayerPart", "PlayerCargo",
+          "PlayerPackage", "City", "TaskLog", "TaskFinished", "Scripts", "FunctionLock", "Boss"}) {
+        if (answer.has(member)) record.set(member, answer[member]);
+    }
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
+    engine::Files::replacePath(path, textOf(record).text());
+}
+
 void onUpCheckHaveRecord(const Value& answer) {
     notify(ObserverKind::UpDownRecord, &GameListener::eventRespondUpCheckHaveRecord, answer);
 }
@@ -75,6 +114,7 @@ void onDownCheckHaveRecord(const Value& answer) {
 }
 
 constexpr MessageHandler replies[] = {
+    {10, 2, onDownLoadRecord},
     {10, 3, onUpCheckHaveRecord},
     {10, 4, onDownCheckHaveRecord},
     {10, 6, onUploadRecordAll},

@@ -33,7 +33,7 @@ std::string scriptOf(std::string_view bytes) {
 
 // Scripts as somebody on the wire would send them. Whatever they call, the game goes on, and so does its story.
 void feed(std::string_view bytes) {
-    static PlayedGame& game = *new PlayedGame;
+    static PlayedGame game;
     static ScriptMgr* const scripts = [] {
         game.folder.write("scripts/test.lua",
                           "reg_script = {'scene'} scene = {moment = 'enter game', script = function() scene.done = true end}");
@@ -43,8 +43,8 @@ void feed(std::string_view bytes) {
         return ScriptMgr::singleton();
     }();
     game.beginAnew();
-    // Half of them are texts as they come.
-    const bool isText = !bytes.empty() && bytes[0] & 1;
+    // Some are texts as they come.
+    const bool isText = !bytes.empty() && bytes[0] % 8 == 1;
     scripts->doScriptString(isText ? std::string(bytes.substr(1)) : scriptOf(bytes));
     for (bool waits = scripts->waitForScripts(); waits; waits = scripts->waitForScripts()) {
         PlayedGame::frame();
@@ -55,6 +55,7 @@ void feed(std::string_view bytes) {
     expect(ModelLock::mutex().try_lock());
     ModelLock::mutex().unlock();
     expect(!scripts->scriptRunning);
+    if (GameController::singleton()->canSaveRecord()) expect(GameController::singleton()->saveRecord());
     scripts->enable("scene", true);
     scripts->onEnterGame();
     expect(!scripts->waitForScripts() && scripts->hasEnded("scene"));

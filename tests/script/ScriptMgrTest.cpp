@@ -108,6 +108,24 @@ TEST_F(ScriptMgrTest, WhoLeavesTheGameTakesItsScriptsWithHim) {
     EXPECT_EQ(player()->getMoney(), coins + 1) << "the next game has its own";
 }
 
+// A frame never waits for a script, and sees no half of what a function does.
+TEST_F(ScriptMgrTest, FramesGoOnWhileScriptsRun) {
+    constexpr int32_t times = 300;
+    beginScene("for i = 1, " + std::to_string(times) +
+               " do bw.AddCoin(1) bw.AddTask(i) bw.AddProperty(2001) bw.ObtainItem('coin', 0, 1) bw.GetFleet() end");
+    const int64_t coins = player()->getMoney();
+    scripts->onEnterGame();
+    while (true) {
+        frame();
+        const ModelLock lock;
+        scripts->onGoDock(2014);
+        scripts->onSailing();
+        GameController::singleton()->saveRecord();
+        if (player()->getMoney() == coins + times) break;
+    }
+    EXPECT_FALSE(scripts->waitForScripts());
+}
+
 // Whatever runs, the game can end.
 TEST_F(ScriptMgrTest, EndsWhileAScriptWaits) {
     beginScene("bw.MsgBox('Stay!')");

@@ -129,3 +129,13 @@ TEST_F(RecordRepliesTest, UploadsWaitLongerEachTimeTheyFail) {
 }
 
 } // namespace
+
+// What another device left in the old file stays, but for what has come.
+TEST_F(RecordRepliesTest, AnOldRecordIsKeptAsGamesOnceDid) {
+    const std::string file = folder.write("save/save1.dat", R"({"Fleet":{"Sailor":3},"Mine":"own"})");
+    GameModel::singleton()->setGold(7);
+    answer(10, 2, {{"RoleID", "12"}, {"Gold", "99"}, {"Fleet", "his"}});
+    answer(10, 2, {{"RoleID", "5000000000"}, {"Fleet", "{\"Sailor\":4}"}, {"Unknown", "1"}});
+    EXPECT_EQ(GameModel::singleton()->getGold(), 7);
+    EXPECT_EQ(engine::Files::readPath(file), R"({"Fleet":"{\"Sailor\":4}","Mine":"own"})");
+}
