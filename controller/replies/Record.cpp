@@ -114,11 +114,8 @@ void onDownCheckHaveRecord(const Value& answer) {
 }
 
 constexpr MessageHandler replies[] = {
-    {10, 2, onDownLoadRecord},
-    {10, 3, onUpCheckHaveRecord},
-    {10, 4, onDownCheckHaveRecord},
-    {10, 6, onUploadRecordAll},
-    {10, 7, onDownLoadRecordAll},
+    {10, 2, onDownLoadRecord},  {10, 3, onUpCheckHaveRecord}, {10, 4, onDownCheckHaveRecord},
+    {10, 6, onUploadRecordAll}, {10, 7, onDownLoadRecordAll},
 };
 
 } // namespace

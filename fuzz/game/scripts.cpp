@@ -5,10 +5,13 @@
 namespace {
 
 constexpr const char* arguments[] = {
-    "0",       "1",       "2",      "-1",       "0/0",     "1e300",  "-1e300", "0.5",   "nil",    "true",  "{}",
-    "''",      "'1'",     "'coin'", "'goods'",  "'gold'",  "'part'", "'food'", "'box'", "'treasure'",   "'property'",
-    "2001",    "2014",    "2045",   "1001",     "111001",  "433031", "434094", "4001",  "3003",   "'storm'", "'castaway'",
-    "'scene'", "'buff-all'", "('x'):upper()", "print", "bw", "100", "4160", "'%s%n'", "2^31", "2^32", "2^53"};
+    "0",       "1",      "2",       "-1",         "0/0",     "1e300",      "-1e300",
+    "0.5",     "nil",    "true",    "{}",         "''",      "'1'",        "'coin'",
+    "'goods'", "'gold'", "'part'",  "'food'",     "'box'",   "'treasure'", "'property'",
+    "2001",    "2014",   "2045",    "1001",       "111001",  "433031",     "434094",
+    "4001",    "3003",   "'storm'", "'castaway'", "'scene'", "'buff-all'", "('x'):upper()",
+    "print",   "bw",     "100",     "4160",       "'%s%n'",  "2^31",       "2^32",
+    "2^53"};
 
 // Each two bytes are a call: the function, and a seed for what it is given. What it answers is given to the next.
 std::string scriptOf(std::string_view bytes) {
@@ -35,8 +38,9 @@ std::string scriptOf(std::string_view bytes) {
 void feed(std::string_view bytes) {
     static PlayedGame game;
     static ScriptMgr* const scripts = [] {
-        game.folder.write("scripts/test.lua",
-                          "reg_script = {'scene'} scene = {moment = 'enter game', script = function() scene.done = true end}");
+        game.folder.write(
+            "scripts/test.lua",
+            "reg_script = {'scene'} scene = {moment = 'enter game', script = function() scene.done = true end}");
         expect(ScriptMgr::singleton()->initialize());
         // The thread ends before the game that it plays with.
         std::atexit([] { ScriptMgr::singleton()->release(); });

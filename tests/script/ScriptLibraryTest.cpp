@@ -14,8 +14,8 @@ struct ScriptLibraryTest : ScriptTest {
     ScriptLibraryTest() {
         player()->setMoney(5000);
         player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
-        for (const uint32_t id : {1003, 1004, 1007, 1101, 2003, 2004, 2005, 2006, 2007, 2008, 2009, 2010, 2011, 2012,
-                                  2013, 2019, 2020, 2021, 2022, 2023, 3003}) {
+        for (const uint32_t id : {1003, 1004, 1007, 1101, 2003, 2004, 2005, 2006, 2007, 2008, 2009,
+                                  2010, 2011, 2012, 2013, 2019, 2020, 2021, 2022, 2023, 3003}) {
             EngineExtension::singleton()->registerConsumerForMsg(
                 this,
                 [this](int32_t id, const engine::Object* payload) {
@@ -56,7 +56,8 @@ TEST_F(ScriptLibraryTest, EveryFunctionDoesItsWork) {
         {"GetFinishNewTask", "result = bw.GetFinishNewTask()", "true"},
         {"SetKillMonsterTally", "bw.SetKillMonsterTally(7) result = bw.GetKillMonsterTally(7)", "0"},
         {"GetKillMonsterTally", "result = bw.GetKillMonsterTally(8)", "-1"},
-        {"ClearAndCloseKillMonsterTally", "bw.ClearAndCloseKillMonsterTally(7) result = bw.GetKillMonsterTally(7)", "-1"},
+        {"ClearAndCloseKillMonsterTally", "bw.ClearAndCloseKillMonsterTally(7) result = bw.GetKillMonsterTally(7)",
+         "-1"},
         {"SetRescueTally", "bw.SetRescueTally() result = bw.GetRescueTally()", "0"},
         {"ClearAndCloseRescueTally", "bw.ClearAndCloseRescueTally()", "nil"},
         {"GetRescueTally", "result = bw.GetRescueTally()", "-1"},
@@ -104,7 +105,8 @@ TEST_F(ScriptLibraryTest, EveryFunctionDoesItsWork) {
         {"SetPlayerPosition", "bw.SetPlayerPosition(70, 80, 2) result = bw.GetMyPlayer().posY", "80"},
         {"StartBattle", "bw.StartBattle(3)", "nil"},
         {"RemovePirateNPC", "bw.RemovePirateNPC(4) bw.RemovePirateNPC(4, 2)", "nil 2007:4 2007:-1"},
-        {"AddSeaEvent", "bw.AddSeaEvent('storm', 10.4, 20.6, 9) bw.AddSeaEvent('party', 1, 2, 3)", "nil 2008:5,10,21,9"},
+        {"AddSeaEvent", "bw.AddSeaEvent('storm', 10.4, 20.6, 9) bw.AddSeaEvent('party', 1, 2, 3)",
+         "nil 2008:5,10,21,9"},
         {"RemoveSeaEvent", "bw.RemoveSeaEvent(9)", "nil 2009:9"},
         {"GetAllSeaEvents", "result = #bw.GetAllSeaEvents()", "0"},
         {"SetHighlight", "bw.SetHighlight('trade')", "nil 2005:trade"},
@@ -114,17 +116,20 @@ TEST_F(ScriptLibraryTest, EveryFunctionDoesItsWork) {
         {"DiscoverCity", "bw.DiscoverCity(2014)", "nil 2022:2014,1"},
         {"SetSaleGoodsShowInCity", "bw.SetSaleGoodsShowInCity(2014, 2001, false)", "nil 2023:2014,2001,0"},
         {"SetAllSaleGoodsShowInCity", "bw.SetAllSaleGoodsShowInCity(2014, true)", "nil 2023:2014,0,1"},
-        {"ShowImageInSea", "result = bw.ShowImageInSea('flag', 10.4, 20.6):match('^flag%d+$') ~= nil", "true 2020:"},
+        {"ShowImageInSea", "result = bw.ShowImageInSea('flag', 10.4, 20.6):match('^flag%d+$') ~= nil",
+         "true 2020:"},
         {"HideImageInSea", "bw.HideImageInSea('flag1')", "nil 2021:flag1"},
         {"FloatMsg", "bw.FloatMsg('Ahoy')", "nil 2003:content=Ahoy;image=floatmsg;"},
 
         {"MsgBox", "result = bw.MsgBox('Ahoy', 2)",
          "2 2003:button1=default;button2=default;content=Ahoy;image=msgbox;"},
         {"AdjutantDialog", "result = bw.AdjutantDialog('Ahoy')", "2 2003:content=Ahoy;image=adjutant;"},
-        {"DialogFree", "result = bw.DialogFree(nil, 'Ahoy', 'Aye', 'Nay')", "2 2003:button1=Aye;button2=Nay;content=Ahoy;"},
+        {"DialogFree", "result = bw.DialogFree(nil, 'Ahoy', 'Aye', 'Nay')",
+         "2 2003:button1=Aye;button2=Nay;content=Ahoy;"},
         {"TaskMsg", "result = bw.TaskMsg('Ale', 'Bring it')", "2 2003:content=Bring it;image=taskmsg;title=Ale;"},
         {"AddPirateNPC", "result = bw.AddPirateNPC(433031, 10, 20)", "nil 2012:433031,10,20,10,20,1,1"},
-        {"AddWaitPirateNPC", "result = bw.AddWaitPirateNPC(433031, 10, 20, 30, 40, 9)", "nil 2019:433031,10,20,30,40,3,1"},
+        {"AddWaitPirateNPC", "result = bw.AddWaitPirateNPC(433031, 10, 20, 30, 40, 9)",
+         "nil 2019:433031,10,20,30,40,3,1"},
     };
     std::set<std::string> called;
     for (const auto& row : cases) {
@@ -133,7 +138,8 @@ TEST_F(ScriptLibraryTest, EveryFunctionDoesItsWork) {
         EXPECT_EQ(answer, row.answer) << row.code;
         called.insert(row.name);
     }
-    for (const ScriptFunction& function : scriptFunctions()) EXPECT_TRUE(called.contains(function.name)) << function.name;
+    for (const ScriptFunction& function : scriptFunctions())
+        EXPECT_TRUE(called.contains(function.name)) << function.name;
 }
 
 // With too few arguments it does nothing; with wrong ones the script ends, and the game goes on.
@@ -146,7 +152,9 @@ TEST_F(ScriptLibraryTest, NoCallHurtsTheGame) {
             for (int32_t i = 0; i < times; ++i) all += ", " + argument;
             return all;
         };
-        EXPECT_EQ(call("result = select('#', " + name + "(" + with("1", function.leastArguments - 1).erase(0, 2) + "))"), "0")
+        EXPECT_EQ(
+            call("result = select('#', " + name + "(" + with("1", function.leastArguments - 1).erase(0, 2) + "))"),
+            "0")
             << name;
         for (const char* odd : {"{}", "nil", "0", "-1", "0/0", "1e300", "-1e300", "'?'"}) {
             call("pcall(" + name + with(odd, function.leastArguments) + ")");

@@ -111,11 +111,14 @@ TEST_F(ScriptMgrTest, WhoLeavesTheGameTakesItsScriptsWithHim) {
 // A frame never waits for a script, and sees no half of what a function does.
 TEST_F(ScriptMgrTest, FramesGoOnWhileScriptsRun) {
     constexpr int32_t times = 300;
-    beginScene("for i = 1, " + std::to_string(times) +
-               " do bw.AddCoin(1) bw.AddTask(i) bw.AddProperty(2001) bw.ObtainItem('coin', 0, 1) bw.GetFleet() end");
+    beginScene(
+        "for i = 1, " + std::to_string(times) +
+        " do bw.AddCoin(1) bw.AddTask(i) bw.AddProperty(2001) bw.ObtainItem('coin', 0, 1) bw.GetFleet() end");
     const int64_t coins = player()->getMoney();
     scripts->onEnterGame();
     while (true) {
+        // The picture is drawn.
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
         frame();
         const ModelLock lock;
         scripts->onGoDock(2014);

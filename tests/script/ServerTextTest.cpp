@@ -20,7 +20,8 @@ TEST_F(ServerTextTest, ChangesTheGameThroughItsFunctions) {
     beginScene("local own = scene result = own == scene and string.rep('ok', 2)");
     receive("for i = 1, 3 do if bw.MsgBox('A gift') == 1 then bw.AddCoin(i) end end print('given', true, nil)");
     EXPECT_EQ(coins(), 1006);
-    receive("scene = nil reg_script = nil getmetatable('').__index.rep = nil setmetatable(bw, nil) bw.AddCoin = nil");
+    receive(
+        "scene = nil reg_script = nil getmetatable('').__index.rep = nil setmetatable(bw, nil) bw.AddCoin = nil");
     enterGame();
     EXPECT_EQ(result(), "okok") << "the game's own scripts know nothing of it";
 }
@@ -28,9 +29,10 @@ TEST_F(ServerTextTest, ChangesTheGameThroughItsFunctions) {
 TEST_F(ServerTextTest, ReachesNothingElse) {
     beginScene("");
     for (const std::string name :
-         {"io", "os", "package", "debug", "require", "dofile", "loadfile", "load", "loadstring", "getfenv", "setfenv", "_G",
-          "table", "xpcall", "unpack", "newproxy", "collectgarbage", "module", "gcinfo", "rawlen", "scene", "string.rep",
-          "string.find", "string.gsub", "string.dump", "('').rep", "('').match", "math.none"}) {
+         {"io",         "os",          "package",        "debug",       "require",  "dofile",     "loadfile",
+          "load",       "loadstring",  "getfenv",        "setfenv",     "_G",       "table",      "xpcall",
+          "unpack",     "newproxy",    "collectgarbage", "module",      "gcinfo",   "rawlen",     "scene",
+          "string.rep", "string.find", "string.gsub",    "string.dump", "('').rep", "('').match", "math.none"}) {
         receive("if " + name + " ~= nil then bw.AddCoin(1) end");
         EXPECT_EQ(coins(), 1000) << name;
         player()->setMoney(1000);
@@ -54,7 +56,8 @@ TEST_F(ServerTextTest, EndsInTime) {
         "local c c = coroutine.create(function() coroutine.resume(c) end) coroutine.resume(c)",
         "local t = {} for i = 1, 1e9 do t[i] = i end",
         "local s = 'x' while true do s = s .. s end",
-        "local s = 'x' while pcall(function() s = s .. s end) do end while true do s:lower() s:reverse():upper() end",
+        "local s = 'x' while pcall(function() s = s .. s end) do end while true do s:lower() s:reverse():upper() "
+        "end",
         "local s = 'x' while pcall(function() s = s .. s end) do end error(42)",
         "local t, s = {}, 'x' pcall(function() while true do s = s .. 'x' t[s] = s end end) error(42.5)",
         "local s = 'x' for i = 1, 20 do s = s .. s end s:byte(1, -1)",
@@ -69,7 +72,8 @@ TEST_F(ServerTextTest, EndsInTime) {
         "local t = setmetatable({}, {__index = function(t, k) return t[k] end}) return t.x",
         "local t = setmetatable({}, {__newindex = function(t, k, v) t[k] = v end}) t.x = 1",
         "local t = setmetatable({}, {__concat = function(a, b) return a .. b end}) return t .. t",
-        "local t = setmetatable({}, {__lt = function(a, b) return a < b end}) return t < setmetatable({}, getmetatable(t))",
+        "local t = setmetatable({}, {__lt = function(a, b) return a < b end}) return t < setmetatable({}, "
+        "getmetatable(t))",
         "setmetatable({}, {__gc = error, __mode = 'kv'})",
         "getmetatable('').__index = function(s, k) return s[k] end return ('').x",
         "getmetatable('').__metatable = 1 setmetatable(string, getmetatable(''))",
@@ -105,8 +109,8 @@ TEST_F(ServerTextTest, EndsInTime) {
         return text;
     };
     std::vector<std::string> all(std::begin(texts), std::end(texts));
-    all.insert(all.end(), {deepest("(", ")"), deepest("{", "}"), deepest("-", ""), deepest("1 ..", ""), deepest("2^", ""),
-                           deepest("not ", "")});
+    all.insert(all.end(), {deepest("(", ")"), deepest("{", "}"), deepest("-", ""), deepest("1 ..", ""),
+                           deepest("2^", ""), deepest("not ", "")});
     for (const std::string& text : all) {
         const auto begin = std::chrono::steady_clock::now();
         receive(text);
