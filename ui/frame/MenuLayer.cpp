@@ -1,0 +1,67 @@
+#include "ui/frame/MenuLayer.h"
+
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
+#include "platform/engine/Value.h"
+#include "ui/frame/GameView.h"
+#include "ui/frame/HelpView.h"
+#include "ui/toolkit/Place.h"
+#include "ui/toolkit/Veil.h"
+
+namespace {
+
+constexpr int menuPriority = -198;
+constexpr int itemsZ = 10, helpZ = 100;
+constexpr uint64_t shared = 1;
+
+const char* wayOut() {
+    const GameController* controller = GameController::singleton();
+    if (controller->isInChallenge()) return "STRING_0012";
+    return controller->isAtSea() ? "STRING_0014" : "STRING_0009";
+}
+
+} // namespace
+
+MenuLayer::MenuLayer() {
+    setTouchPriority(menuPriority);
+    setVisible(false);
+    const auto items = placeMenu(this, engine::Menu::defaultPriority, itemsZ);
+    setTargetShowHideStyle(items.get(), _ShowStyleSlideDown, _HideStyleSlideUp);
+    const auto place = [&](float y, void (MenuLayer::*onPress)()) {
+        return placeButton(items, "common-button-bg-3.png", {480, y}, {this, onPress});
+    };
+    place(432, &MenuLayer::onResume)->setCaption(BWLocalizedString("STRING_0007"), 5);
+    place(336, &MenuLayer::onHelp)->setCaption(BWLocalizedString("STRING_0008"), 5);
+    leave = place(240, &MenuLayer::onLeave);
+}
+
+void MenuLayer::show() {
+    leave->setCaption(BWLocalizedString(wayOut()), 5);
+    ViewLayer::show();
+    Veil::singleton()->showBackVeilWithParent(this, 0);
+    GameView::singleton()->setSailingActive(false, shared);
+}
+
+void MenuLayer::close() {
+    Veil::singleton()->hideBackVeil(this);
+    hide();
+}
+
+void MenuLayer::onResume() {
+    GameView::singleton()->setSailingActive(true, shared);
+    close();
+}
+
+void MenuLayer::onHelp() {
+    if (!help) addChild(help = engine::make<HelpView>(), helpZ);
+    help->show();
+}
+
+void MenuLayer::onLeave() {
+    close();
+    const auto level = GameController::singleton()->getCurrentChallenge();
+    if (level.id) BWPostMessage(messageExitChallenge, StringObjectWithFormat("%u", level.id));
+    else BWPostMessage(messageExitGame);
+}
