@@ -3,6 +3,8 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "tests/album/Album.h"
+#include "ui/frame/GameView.h"
+#include "ui/frame/GuideView.h"
 
 // The way into the game, with a harbour that answers, and with one that doesn't.
 
@@ -157,6 +159,32 @@ void showSettings(Album& album) {
     album.play(1);
     album.save("back");
 }
+
+void showHelm(Album& album) {
+    album.beginGame();
+    album.tap({40, 46});
+    album.play();
+    album.tap({42, 143});
+    album.play(1);
+    album.save("port");
+    album.press("Help");
+    album.save("first");
+    for (int page = 2; page <= 27; ++page) album.tap({570, 182});
+    album.save("last");
+    album.tap({706, 494});
+    album.press("Back");
+    album.play(1);
+
+    const auto guide = engine::make<GuideView>(nullptr);
+    GameView::singleton()->getCurLayer()->addChild(guide, 60);
+    guide->show();
+    album.play(1);
+    album.save("strength");
+    album.press("Earn money");
+    album.save("money");
+}
+
+const Room helm{"Helm", showHelm};
 
 const Room settings{"Settings", showSettings};
 

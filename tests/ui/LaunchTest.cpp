@@ -144,12 +144,9 @@ TEST_F(SettingsTest, ASwitchFollowsTaps) {
         float from, to;
         bool isOn;
     } fingers[] = {
-        {40, 40, false}, // to the right
-        {40, 40, false},
-        {-40, -40, true},
-        {-25, 45, false}, // dragged
-        {25, -10, true},
-        {-25, 300, false}, // and let go far away
+        {40, 40, false},                                      // to the right
+        {40, 40, false}, {-40, -40, true},  {-25, 45, false}, // dragged
+        {25, -10, true}, {-25, 300, false},                   // and let go far away
     };
     int32_t expected = 0;
     for (const auto& [from, to, after] : fingers) {

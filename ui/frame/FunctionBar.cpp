@@ -4,8 +4,6 @@
 
 #include "controller/GameController.h"
 #include "controller/Notify.h"
-#include "foundation/EngineExtension.h"
-#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/FunctionMgr.h"
@@ -14,6 +12,7 @@
 #include "ui/frame/ChallengeIcon.h"
 #include "ui/frame/EmptyPlace.h"
 #include "ui/frame/GameView.h"
+#include "ui/frame/MenuLayer.h"
 #include "ui/frame/RoundButton.h"
 #include "ui/toolkit/MessageBox.h"
 
@@ -37,8 +36,9 @@ constexpr uint64_t shared = 1;
 constexpr int drawerZ = 1, menuZ = 2;
 
 template <void (FunctionBar::*leave)()>
-Ref<ViewLayer> emptyRoom(FunctionBar& bar, const char* title, const char* caption = "STRING_0007") {
-    return engine::make<EmptyPlace>(BWLocalizedString(title), BWLocalizedString(caption), Callback{&bar, leave});
+Ref<ViewLayer> emptyRoom(FunctionBar& bar, const char* title) {
+    return engine::make<EmptyPlace>(BWLocalizedString(title), BWLocalizedString("STRING_0007"),
+                                    Callback{&bar, leave});
 }
 
 bool hasStore() {
@@ -60,9 +60,8 @@ constexpr std::array<FunctionBar::DoorRow, FunctionBar::Door::count> FunctionBar
     {"", "tujiantubiao.png",
      [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onCollectClose>(bar, "STRING_COLLECTION"); }, 90, 0,
      nullptr},
-    {"log", "function-button-4.png",
-     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onMenuReturn>(bar, "STRING_MENU", "STRING_0009"); }, 0,
-     0, nullptr},
+    {"log", "function-button-4.png", [](FunctionBar&) -> Ref<ViewLayer> { return engine::make<MenuLayer>(); }, 0, 0,
+     nullptr},
     {"store", "store-button.png",
      [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onStoreReturn>(bar, "STRING_1019"); }, 50, _TrackStore,
      nullptr},
@@ -168,10 +167,6 @@ void FunctionBar::onAdjutantManageClose() {
 void FunctionBar::onShowroomReturn() { close(Showroom); }
 void FunctionBar::onCollectClose() { close(Collection); }
 void FunctionBar::onStoreReturn() { close(Store); }
-void FunctionBar::onMenuReturn() {
-    close(SystemMenu);
-    BWPostMessage(messageExitGame);
-}
 
 // Over an officer's lessons: there the ship waits on.
 void FunctionBar::onShowStore(int32_t) { open(Store); }

@@ -27,7 +27,6 @@ public:
     void onCollectClose();
     void onStoreReturn();
     void onStoreReturn2();
-    void onMenuReturn();
 
     void updateFromUnlock() override;
 

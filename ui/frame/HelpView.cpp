@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr engine::Rect textField{262, 194, 436, 262};
+constexpr engine::Rect textField{262, 224, 436, 232};
 
 } // namespace
 
@@ -17,10 +17,10 @@ HelpView::HelpView() {
     addChild(DialogBackground::dialogWithHeight(400));
     title = placeText(this, "", {480, 478}, 1, 3, Align::Center, 400);
     text = placeRichText(this, "", {480, 448}, 416, 0, 4, {0.5f, 1});
-    pageNumber = placeWords(this, "", {480, 160}, 90, 0, 18, Align::Center);
+    pageNumber = placeWords(this, "", {480, 182}, 90, 0, 18, Align::Center);
     const auto menu = placeMenu(this);
-    placeButton(menu, "arrow-left.png", {390, 160}, {this, &HelpView::prePage});
-    placeButton(menu, "arrow-right.png", {570, 160}, {this, &HelpView::nextPage});
+    placeButton(menu, "arrow-left.png", {390, 182}, {this, &HelpView::prePage});
+    placeButton(menu, "arrow-right.png", {570, 182}, {this, &HelpView::nextPage});
     placeButton(menu, "close.png", {706, 494}, {this, &HelpView::hide});
     turnTo(1);
 }

@@ -17,6 +17,7 @@
 #include "platform/engine/SpriteFrame.h"
 #include "platform/engine/Touch.h"
 #include "platform/engine/Value.h"
+#include "ui/frame/NoNetBar.h"
 #include "ui/launch/LaunchContainer.h"
 #include "ui/launch/MorningSea.h"
 #include "ui/launch/ReConnectLayer.h"
@@ -69,8 +70,7 @@ LaunchLayer::LaunchLayer(LaunchContainer* container)
     addrightMenus();
     addStrip();
     placeText(this, BWAppVersion(), {20, 590}, 0, 0, Align::Left, 0, menuZ);
-    offline = placePicture(this, "offline.png", {80, 550}, menuZ);
-    BWSetSpriteHighlight(offline.get(), true);
+    addChild(offline = engine::make<NoNetBar>(), menuZ);
     update(0);
     scheduleUpdate();
 }

@@ -5,7 +5,6 @@
 
 #include "platform/engine/Label.h"
 #include "platform/engine/Layer.h"
-#include "platform/engine/Sprite.h"
 #include "platform/engine/Texture.h"
 #include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Waiting.h"
@@ -62,7 +61,7 @@ private:
     const std::vector<engine::Ref<engine::Texture>> sheets;
     State state = State::Rest;
     Waiting account{Waiting::Veil}, answer;
-    engine::Ref<engine::Sprite> offline;
+    engine::Ref<engine::Layer> offline;
     engine::Ref<engine::Layer> strip;
     engine::Ref<engine::Label> stripText;
     int32_t secondsLeft;
