@@ -1,10 +1,8 @@
 #include "foundation/EngineExtension.h"
 
-#include <algorithm>
-#include <bit>
 
 #include "foundation/Lookup.h"
-#include "platform/engine/Log.h"
+#include "platform/engine/PictureReader.h"
 #include "platform/engine/Texture.h"
 
 // Never destroyed: at the end of the program its consumers leave it in any order.
@@ -49,25 +47,8 @@ void EngineExtension::deliver(const Msg& message) {
 
 engine::Ref<engine::Texture> EngineExtension::createTextureFromImageAlphaFile(std::string_view colour,
                                                                               std::string_view alpha) {
-    const auto picture = engine::Picture::load(colour), mask = engine::Picture::load(alpha);
-    if (!picture || !mask) return nullptr;
-    if (picture->width != mask->width || picture->height != mask->height) {
-        engine::log("%.*s and its alpha differ in size", int(colour.size()), colour.data());
-        return nullptr;
-    }
-    const size_t width = std::bit_ceil(unsigned(picture->width)), height = std::bit_ceil(unsigned(picture->height));
-    engine::Picture rows{int(width), int(height), std::vector<uint8_t>(width * height * 4)};
-    const uint8_t* from = picture->pixels.data();
-    const uint8_t* opacity = mask->pixels.data();
-    // Upside down, as the map draws it.
-    for (int y = 0; y < picture->height; ++y) {
-        uint8_t* to = rows.pixels.data() + (height - 1 - size_t(y)) * width * 4;
-        for (int x = 0; x < picture->width; ++x, from += 4, opacity += 4) {
-            to = std::copy_n(from, 3, to);
-            *to++ = *opacity;
-        }
-    }
-    return engine::make<engine::Texture>(rows, engine::Size{float(picture->width), float(picture->height)});
+    const auto joined = engine::PictureReader::takeJoined(colour, alpha);
+    return joined ? engine::make<engine::Texture>(joined->rows, joined->content) : nullptr;
 }
 
 void BWPostMessage(uint32_t id, const engine::Ref<engine::Object>& payload) {

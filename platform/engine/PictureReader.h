@@ -9,13 +9,24 @@
 
 namespace engine {
 
-// Decodes pictures on a thread of its own while the main thread does something else: opening the window takes as
-// long as reading the first screen's pictures.
+// A picture whose alpha was the first channel of another one. It stands upside down, at the end of rows whose sides are
+// powers of two.
+struct JoinedPicture {
+    Picture rows;
+    Size content;
+};
+
+// Decodes pictures on a thread of its own while the main thread does something else. Screens say what they will need;
+// what nobody takes is forgotten when there is too much of it.
 class PictureReader {
 public:
-    static void begin(std::vector<std::string> names);
-    // A picture that was begun is waited for; every other one is read now.
+    // One after the other, behind those that were begun before.
+    static void begin(const std::vector<std::string>& names);
+    static void beginJoined(std::string_view colour, std::string_view alpha);
+    // Waits for the one that is being read; what hasn't been begun, or still stands in line, is read now.
     static std::optional<Picture> take(std::string_view name);
+    // None when one of them is missing or their sizes differ.
+    static std::optional<JoinedPicture> takeJoined(std::string_view colour, std::string_view alpha);
 };
 
 } // namespace engine

@@ -8,6 +8,7 @@
 #include <cstdlib>
 #include <map>
 #include <memory>
+#include <utility>
 
 #include "platform/engine/Files.h"
 #include "platform/engine/Log.h"
@@ -27,16 +28,6 @@ void put(const Picture& rows, int x, int y) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, rows.width, rows.height, GL_RGBA, GL_UNSIGNED_BYTE, rows.pixels.data());
 }
 
-void premultiply(std::vector<uint8_t>& pixels) {
-    for (size_t at = 0; at + 3 < pixels.size(); at += 4) {
-        const unsigned alpha = pixels[at + 3];
-        if (alpha == 255) continue;
-        for (size_t channel = at; channel < at + 3; ++channel) {
-            pixels[channel] = uint8_t((pixels[channel] * alpha + 127) / 255);
-        }
-    }
-}
-
 // Our packer writes a PNG's density behind its header, as a chunk of its own.
 float readDensity(SDL_RWops* file) {
     constexpr int endOfHeader = 33, longest = 16;
@@ -52,11 +43,14 @@ float readDensity(SDL_RWops* file) {
 
 std::optional<Picture> Picture::load(std::string_view name) {
     const std::string path = Files::find(name);
-    SDL_RWops* file = path.empty() ? nullptr : SDL_RWFromFile(path.c_str(), "rb");
-    if (!file) {
-        log("No picture %.*s", int(name.size()), name.data());
-        return std::nullopt;
-    }
+    if (!path.empty()) return loadPath(path);
+    log("No picture %.*s", int(name.size()), name.data());
+    return std::nullopt;
+}
+
+std::optional<Picture> Picture::loadPath(const std::string& path) {
+    SDL_RWops* file = SDL_RWFromFile(path.c_str(), "rb");
+    if (!file) return std::nullopt;
     const float density = IMG_isPNG(file) ? readDensity(file) : 1;
     // Only the two kinds that the game uses: downloads shall not reach the library's other readers.
     Surface read(IMG_isPNG(file)   ? IMG_LoadPNG_RW(file)
@@ -67,7 +61,7 @@ std::optional<Picture> Picture::load(std::string_view name) {
     const Surface surface(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
                           SDL_FreeSurface);
     if (!surface || surface->w <= 0 || surface->h <= 0) {
-        log("%.*s is no PNG or JPEG picture", int(name.size()), name.data());
+        log("%s is no PNG or JPEG picture", path.c_str());
         return std::nullopt;
     }
     Picture picture{surface->w, surface->h, {}, density};
@@ -79,6 +73,17 @@ std::optional<Picture> Picture::load(std::string_view name) {
     return picture;
 }
 
+void Picture::premultiply() {
+    if (std::exchange(premultiplied, true)) return;
+    for (size_t at = 0; at + 3 < pixels.size(); at += 4) {
+        const unsigned alpha = pixels[at + 3];
+        if (alpha == 255) continue;
+        for (size_t channel = at; channel < at + 3; ++channel) {
+            pixels[channel] = uint8_t((pixels[channel] * alpha + 127) / 255);
+        }
+    }
+}
+
 bool Picture::savePng(const std::string& path) const {
     const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), width, height, 32,
                                                              width * 4, SDL_PIXELFORMAT_RGBA32),
@@ -87,7 +92,7 @@ bool Picture::savePng(const std::string& path) const {
 }
 
 Texture::Texture(Picture picture) : content(Size{float(picture.width), float(picture.height)} / picture.density) {
-    premultiply(picture.pixels);
+    picture.premultiply();
     upload(picture);
 }
 

@@ -17,16 +17,20 @@ struct Picture {
     std::vector<uint8_t> pixels;
     // How many of them stand for one pixel of the layout, so that what the game enlarges stays sharp.
     float density = 1;
+    bool premultiplied = false;
 
     // PNG and JPEG by file name, not premultiplied.
     static std::optional<Picture> load(std::string_view name);
+    // By a path that Files has found; any thread may do so.
+    static std::optional<Picture> loadPath(const std::string& path);
+    void premultiply();
     bool savePng(const std::string& path) const;
 };
 
 // A picture on the graphics card, padded to sides that are powers of two.
 class Texture : public Object {
 public:
-    // Premultiplies the picture.
+    // Premultiplies the picture if nobody has done so yet.
     explicit Texture(Picture picture);
     // Takes the rows as they stand, without premultiplying them. The content may be smaller than they are.
     Texture(const Picture& rows, Size contentInPixels);

@@ -21,6 +21,7 @@
 #include "ui/frame/ScreenOrder.h"
 #include "ui/frame/ScriptRequests.h"
 #include "ui/launch/LaunchLayer.h"
+#include "ui/sea/SpriteLayer.h"
 #include "ui/sea/WorldLayer.h"
 #include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/Effects.h"
@@ -124,11 +125,21 @@ void GameView::setSailingActive(bool active, uint64_t reasons) {
 }
 
 bool GameView::isSailingActive() const { return world() && world()->getActive(); }
-void GameView::autoSailStart() {}
-void GameView::onRefreshExcavate() {}
-void GameView::addCustomImage(const std::string&, const std::string&, engine::Point, const std::string&, float,
-                              float) {}
-void GameView::removeCustomImage(const std::string&) {}
+void GameView::autoSailStart() { ActiveWorldLayer(); }
+
+void GameView::onRefreshExcavate() {
+    if (WorldLayer* sea = world()) sea->onRefreshExcavateLayer();
+}
+
+void GameView::addCustomImage(const std::string& key, const std::string& picture, engine::Point place,
+                              const std::string& action, float frequency, float height) {
+    if (SpriteLayer* things = world() ? world()->getSprites() : nullptr)
+        things->addCustomImage(key, picture, place, action, frequency, height);
+}
+
+void GameView::removeCustomImage(const std::string& key) {
+    if (SpriteLayer* things = world() ? world()->getSprites() : nullptr) things->removeCustomImage(key);
+}
 
 // --- What he gets ---
 

@@ -5,38 +5,67 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
-#include "model/Player.h"
+#include "foundation/SoundManager.h"
+#include "model/FunctionMgr.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/EmptyPlace.h"
-#include "ui/sea/WorldMainGUI.h"
+#include "ui/sea/EffectLayer.h"
+#include "ui/sea/Encounters.h"
+#include "ui/sea/MineContest.h"
+#include "ui/sea/Ports.h"
+#include "ui/sea/Sailing.h"
+#include "ui/sea/SceneMapLayer.h"
+#include "ui/sea/SeaNotices.h"
+#include "ui/sea/SpriteLayer.h"
+#include "ui/toolkit/LoadingLayer.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/TRMessageBox.h"
+#include "world/Entity.h"
+
+using engine::make;
 
 namespace {
-constexpr int hudZ = 80;
+
+constexpr int spriteZ = 20, effectZ = 50, battleZ = 50, popupZ = 80;
+constexpr uint64_t shared = 1;
+
+} // namespace
+
+WorldLayer::WorldLayer(_BattleCreateType type)
+    : type(type), water(make<SceneMapLayer>()), encounters(make<Encounters>()), mines(make<MineContest>()) {
+    hear({ObserverKind::Battle, ObserverKind::MineIslandArrivedPort});
+    addChild(water);
+    water->onTouchMap = [this](engine::Point place) {
+        if (sprites) sprites->onTouchMap(place);
+    };
+    addChild(encounters);
+    addChild(mines);
+    addChild(make<SeaNotices>());
+    if (type != _BattleWorldBoss) addChild(make<EffectLayer>(), effectZ);
 }
 
-WorldLayer::WorldLayer(_BattleCreateType type) : type(type) {
-    const auto sea =
-        engine::make<EmptyPlace>(BWLocalizedString("STRING_1007"), BWLocalizedString("STRING_INTO_PORT"),
-                                 engine::Callback{this, &WorldLayer::onIntoPort});
-    // What stands around it is asked first.
-    sea->setTouchPriority(0);
-    addChild(sea);
-    if (type != _BattleWorldBoss) addChild(hud = engine::make<WorldMainGUI>(), hudZ);
+WorldLayer::~WorldLayer() = default;
+
+void WorldLayer::enterMap(uint32_t mapID) {
+    water->loadByMapID(mapID);
+    if (type != _BattleWorldBoss) stageSprites(spriteZ);
 }
 
-bool WorldLayer::setHighlight(std::string_view key) { return hud && hud->setHighlight(key); }
-
-void WorldLayer::enterMap(uint32_t) {}
-
-void WorldLayer::onIntoPort() {
-    BWPostMessage(messageArriveAtCity, StringObjectWithFormat("%u", player().getInCityID()));
+void WorldLayer::stageSprites(int z) {
+    sprites = make<SpriteLayer>(this);
+    sprites->loadSprites();
+    addChild(sprites, z);
 }
+
+// --- Sailing ---
 
 void WorldLayer::sail(float seconds) {
     if (stopped) return;
     GameController* controller = GameController::singleton();
     if (getActive()) controller->updateScene(seconds);
     if (controller->isInBattle()) controller->updateBattlefield(seconds);
+    water->update(seconds);
+    if (sprites) sprites->update(seconds, water->viewRect(), water->mapSize());
 }
 
 void WorldLayer::setActive(bool active, uint64_t reasons) {
@@ -44,16 +73,147 @@ void WorldLayer::setActive(bool active, uint64_t reasons) {
     else pauses |= reasons;
 }
 
-void WorldLayer::enterBattlefield() { ScriptMgr::singleton()->onBattleBegin(); }
+void WorldLayer::setIsViewFixed(bool fixed) {
+    water->setIsViewFixed(fixed);
+    if (sprites) sprites->setIsViewFixed(fixed);
+}
+
+void WorldLayer::open(const engine::Ref<ViewLayer>& screen) {
+    close();
+    opened = screen;
+    setActive(false, shared);
+    addChild(screen, popupZ);
+    screen->show();
+}
+
+void WorldLayer::close() {
+    if (opened) opened->removeFromParent();
+    opened = nullptr;
+}
+
+// --- Battles ---
+
+void WorldLayer::enterBattlefield() {
+    const engine::Callback load{this, &WorldLayer::enterBattlefieldLoading};
+    if (GameController::singleton()->isInChallenge() || type == _BattleWorldBoss) load();
+    else LoadingLayer::singleton()->showWithDelegate(load);
+}
+
+void WorldLayer::enterBattlefieldLoading() {
+    if (sprites) sprites->removeFromParent();
+    sprites = nullptr;
+    BWRemoveUnusedSpriteTexture();
+    water->setTouchEnabled(false);
+    open(make<EmptyPlace>(BWLocalizedString("STRING_STILL_BUILT"), BWLocalizedString("STRING_0007"),
+                          engine::Callback{GameController::singleton(), &BattleCommands::endBattle}));
+    if (!GameController::singleton()->isInChallenge()) LoadingLayer::singleton()->hide();
+    SoundManager::singleton()->MusicPlayImmediately("bgm-05.mp3", true);
+    ScriptMgr::singleton()->onBattleBegin();
+}
+
+void WorldLayer::eventEndBattle() {
+    constexpr const char* texts[] = {
+        "", "STRING_21007", "STRING_21008", "STRING_21009", "STRING_21017", "STRING_21009", "STRING_21019"};
+    const GameController* controller = GameController::singleton();
+    const _BattleOverType over = controller->GetBattleOverType();
+    const bool isBossGone = controller->GetBattleCreateType() == _BattleBoss && over == _OverDrawn;
+    SoundManager::singleton()->MusicPlayImmediately(over == _OverWon ? "bgm-06.mp3" : "bgm-07.mp3", false);
+    if (over == _OverNotYet || controller->GetBattleCreateType() == _BattleWorldBoss) return onQuitBattleEnd();
+    TRMessageBox::showOK(BWLocalizedString(isBossGone ? "STRING_21015" : texts[over]),
+                         {this, &WorldLayer::onEndClick});
+}
+
+void WorldLayer::onEndClick() { onQuitBattleEnd(); }
+
+void WorldLayer::onQuitBattleEnd() {
+    const engine::Callback leave{this, &WorldLayer::onQuitBattleEndLoading};
+    if (GameController::singleton()->isInChallenge()) leave();
+    else LoadingLayer::singleton()->showWithDelegate(leave);
+}
+
+void WorldLayer::onQuitBattleEndLoading() {
+    BWPostMessage(messageBattleEnd,
+                  StringObjectWithFormat("%d", int32_t(GameController::singleton()->GetBattleOverType())));
+    close();
+}
 
 void WorldLayer::exitBattlefield(_BattleCreateType kind, _BattleOverType outcome) {
     GameController* controller = GameController::singleton();
-    setActive(true, 1);
+    close();
+    if (sprites) sprites->removeFromParent();
+    if (type != _BattleWorldBoss) stageSprites(battleZ);
+    water->setTouchEnabled(true);
+    setActive(true, shared);
     controller->setBattleRunning(false);
     ScriptMgr* scripts = ScriptMgr::singleton();
     scripts->onBattleEnd(outcome == _OverWon ? 1 : outcome == _OverLost ? -1 : 0);
     if (outcome != _OverNotYet && kind == _BattleOccupy)
         scripts->onOccupyDiggings(controller->getIslandCurrentGrade());
+    if (!controller->isInChallenge()) LoadingLayer::singleton()->hide();
 }
 
-void WorldLayer::onEnterExcavateLayer() { setActive(false, 1); }
+// --- Digging ---
+
+void WorldLayer::onEnterExcavateLayer() {
+    BWRemoveUnusedSpriteTexture();
+    open(make<EmptyPlace>(BWLocalizedString("STRING_STILL_BUILT"), BWLocalizedString("STRING_0007"),
+                          engine::Callback{this, &WorldLayer::onExitExcavateLayer}));
+}
+
+void WorldLayer::onRefreshExcavateLayer() {
+    if (opened) onEnterExcavateLayer();
+}
+
+void WorldLayer::onExitExcavateLayer() {
+    GameController::singleton()->onExcavateExit(false);
+    close();
+    sailOn();
+}
+
+// --- Ports and islands ---
+
+void WorldLayer::onCityIconClicked(engine::MenuItem* port) {
+    if (!FunctionMgr::singleton()->isOpen(Function::PopupCity) || !getActive()) return;
+    GameController* controller = GameController::singleton();
+    const _GameCity city = controller->gameCityByID(uint32_t(port->tag()));
+    if (city.type == minePort && !controller->checkResourceFightFun()) return;
+    holdShip();
+    MessageBox::showOK(city.name + "\n" + city.description,
+                       {GameView::singleton().get(), &GameView::ActiveWorldLayer});
+}
+
+void WorldLayer::onMineIconClicked(engine::MenuItem* island) { mines->onMineIconClicked(island); }
+
+void WorldLayer::eventMineIslandArrivedProt(int32_t cityID) {
+    const _GameCity city = GameController::singleton()->gameCityByID(uint32_t(cityID));
+    if (city.type == minePort) MessageBox::showOK(city.name);
+}
+
+// --- Other ships ---
+
+void WorldLayer::onCheckPlayerShipClick(engine::MenuItem*) {}
+
+void WorldLayer::onCheckPirateShipClick(engine::MenuItem* ship) {
+    GameController* controller = GameController::singleton();
+    constexpr uint32_t escort = 10, mineRoute = 15;
+    const uint32_t level = controller->getCurrentChallenge().id;
+    if (level == escort || level == mineRoute) return;
+    const int32_t slot = int32_t(ship->tag());
+    const _NpcShip pirate = controller->pirateShipAtIndex(slot);
+    if (pirate.kind == ShipKind::MineNpc) controller->onResourcePatrolShipBattle(slot);
+    else controller->myPlayerAutoSail(pirate.position);
+}
+
+void WorldLayer::onCheckBossShipClick(engine::MenuItem* ship) {
+    GameController* controller = GameController::singleton();
+    controller->myPlayerAutoSail(controller->bossShipAtIndex(int32_t(ship->tag())).position);
+}
+
+void WorldLayer::onCheckRobotShipClick(engine::MenuItem* ship) {
+    const int32_t slot = int32_t(ship->tag());
+    switch (GameController::singleton()->npcAtIndex(slot).kind) {
+    case ShipKind::Friend: holdShip(); return encounters->ask("STRING_5102", slot, ShipKind::Friend);
+    case ShipKind::TopAchieve: return encounters->defy(slot);
+    default: return;
+    }
+}

@@ -3,18 +3,26 @@
 #include <cstdint>
 #include <string_view>
 
-#include "platform/engine/Layer.h"
+#include "platform/engine/Menu.h"
+#include "ui/toolkit/Listening.h"
 
-class WorldMainGUI;
+class Encounters;
+class MineContest;
+class SceneMapLayer;
+class SpriteLayer;
+class ViewLayer;
 
+enum class ShipKind : int32_t;
 enum _BattleCreateType : int32_t;
 enum _BattleOverType : int32_t;
 
-// The screen while the player is at sea. It drives the sailing and the battles, as long as nothing holds his ship.
-class WorldLayer : public engine::Layer {
+// The screen while the player is at sea: the water, all that is on it, and what opens there. It drives the sailing and the
+// battles, as long as nothing holds his ship.
+class WorldLayer : public Listening<engine::Layer> {
 public:
     // Against the world's boss there is nothing but the battle.
     explicit WorldLayer(_BattleCreateType type);
+    ~WorldLayer() override;
     void enterMap(uint32_t mapID);
 
     // The root view tells it how much time has passed.
@@ -26,21 +34,52 @@ public:
     void setActive(bool active, uint64_t reasons);
     bool getActive() const { return pauses == 0; }
 
+    // --- Battles: the battlefield takes the place of what else is on the water ---
     void enterBattlefield();
     void exitBattlefield(_BattleCreateType kind, _BattleOverType outcome);
-    void onEnterExcavateLayer();
-    // The view stays where it is.
-    void setIsViewFixed(bool /*fixed*/) {}
+    void eventEndBattle() override;
 
+    // --- Digging ---
+    void onEnterExcavateLayer();
+    void onRefreshExcavateLayer();
+
+    // The view stays where it is.
+    void setIsViewFixed(bool fixed);
     // False when nothing of that name is there to point at.
-    bool setHighlight(std::string_view key);
+    bool setHighlight(std::string_view /*key*/) { return false; }
     void showFightGuide() {}
 
+    // None during a battle.
+    SpriteLayer* getSprites() const { return sprites.get(); }
+
+    // --- What he touches on the water: its tag says which ---
+    void onCityIconClicked(engine::MenuItem* port);
+    void onMineIconClicked(engine::MenuItem* island);
+    void onCheckPlayerShipClick(engine::MenuItem* ship);
+    void onCheckPirateShipClick(engine::MenuItem* ship);
+    void onCheckBossShipClick(engine::MenuItem* ship);
+    void onCheckRobotShipClick(engine::MenuItem* ship);
+
+    void eventMineIslandArrivedProt(int32_t cityID) override;
+
 private:
-    void onIntoPort();
+    void stageSprites(int z);
+    void enterBattlefieldLoading();
+    void onEndClick();
+    void onQuitBattleEnd();
+    void onQuitBattleEndLoading();
+    void onExitExcavateLayer();
+    // Until it is closed, the ship waits.
+    void open(const engine::Ref<ViewLayer>& screen);
+    void close();
 
     const _BattleCreateType type;
-    engine::Ref<WorldMainGUI> hud;
     uint64_t pauses = 0;
     bool stopped = false;
+    const engine::Ref<SceneMapLayer> water;
+    engine::Ref<SpriteLayer> sprites;
+    const engine::Ref<Encounters> encounters;
+    const engine::Ref<MineContest> mines;
+    // The battlefield, the dig, or another screen that covers the sea.
+    engine::Ref<engine::Layer> opened;
 };

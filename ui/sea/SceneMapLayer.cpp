@@ -1,0 +1,168 @@
+#include "ui/sea/SceneMapLayer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/Global.h"
+#include "foundation/Settings.h"
+#include "foundation/SoundManager.h"
+#include "platform/engine/PictureReader.h"
+#include "platform/engine/PropertyList.h"
+#include "platform/engine/Renderer.h"
+#include "platform/engine/Touch.h"
+#include "world/SceneMap.h"
+
+using engine::Point;
+using engine::Rect;
+
+namespace {
+
+constexpr float farthest = -90;
+constexpr float ripplesPerSecond = 15;
+// So near the view a tile is read.
+constexpr float ahead = 256;
+// What the tile's alpha leaves of the waves, with the tile's own colours on top.
+constexpr engine::Blend addition{engine::Blend::one, engine::Blend::sourceAlpha};
+
+struct TilePictures {
+    std::string colour, alpha;
+};
+
+TilePictures picturesOf(uint32_t map, int32_t column, int32_t row) {
+    // Open water that meets itself on all sides.
+    if (map == SceneMap::mineMap) return {"minelot-ground.jpg", "minelot-ground-a.jpg"};
+    const std::string name = StringWithFormat("%u-%d-%d", map, row + 1, column + 1);
+    return {name + ".jpg", name + "-a.jpg"};
+}
+
+std::string rippleName(size_t number) { return StringWithFormat("ripple-%02d.jpg", int32_t(number)); }
+
+} // namespace
+
+SceneMapLayer::SceneMapLayer() {
+    setDepth(farthest);
+    setTouchEnabled(true);
+    std::vector<std::string> names;
+    for (size_t i = 0; i < ripples.size(); ++i) names.push_back(rippleName(i));
+    if (Settings::IsOpenEffect) engine::PictureReader::begin(names);
+    SoundManager::singleton()->SoundPlay("sd-waves-00.wav", true);
+}
+
+SceneMapLayer::~SceneMapLayer() {
+    for (const char* sound : {"sd-waves-00.wav", "sd-sailing-00.wav"}) SoundManager::singleton()->SoundStop(sound);
+}
+
+void SceneMapLayer::loadByMapID(uint32_t mapID) {
+    if (mapID == map) return;
+    map = mapID;
+    tiles.clear();
+    shown = begun = {{-1, -1}, {-1, -1}};
+    const auto plan = engine::PropertyList::read(StringWithFormat("map-%u.plist", mapID));
+    size = plan ? engine::Size{(*plan)["Cols"].toFloat(), (*plan)["Rows"].toFloat()} * tile : engine::Size();
+    moveTo({0, 0});
+}
+
+// --- The view ---
+
+void SceneMapLayer::update(float seconds) {
+    rippleClock = std::fmod(rippleClock + seconds, float(ripples.size()) / ripplesPerSecond);
+    const GameController* controller = GameController::singleton();
+    if (!isFixed && !controller->isInBattle()) moveTo(controller->gamePlayer().position);
+}
+
+void SceneMapLayer::moveTo(Point centre) {
+    // Whole pixels: the ships stand on them, too.
+    const auto corner = [](float middle, float extent, float whole) {
+        return std::floor(std::max(0.0f, std::min(middle - extent / 2, whole - extent)));
+    };
+    const Point origin{corner(centre.x, view.width, size.width), corner(centre.y, view.height, size.height)};
+    if (origin == Point{view.x, view.y} && begun != Zone{{-1, -1}, {-1, -1}}) return;
+    view.x = origin.x;
+    view.y = origin.y;
+    readAhead();
+}
+
+SceneMapLayer::Zone SceneMapLayer::zoneOf(const Rect& area) {
+    const auto number = [](float place) { return int32_t(std::floor(place / tile)); };
+    return {{number(area.x), number(area.y)}, {number(area.x + area.width - 1), number(area.y + area.height - 1)}};
+}
+
+void SceneMapLayer::readAhead() {
+    Zone near = zoneOf({view.x - ahead, view.y - ahead, view.width + 2 * ahead, view.height + 2 * ahead});
+    near.lowerLeft = {std::max(0, near.lowerLeft.first), std::max(0, near.lowerLeft.second)};
+    near.upperRight = {std::min(int32_t(size.width / tile) - 1, near.upperRight.first),
+                       std::min(int32_t(size.height / tile) - 1, near.upperRight.second)};
+    if (near == begun) return;
+    begun = near;
+    for (int32_t row = near.lowerLeft.second; row <= near.upperRight.second; ++row) {
+        for (int32_t column = near.lowerLeft.first; column <= near.upperRight.first; ++column) {
+            const TilePictures pictures = picturesOf(map, column, row);
+            if (!tiles.contains({column, row})) engine::PictureReader::beginJoined(pictures.colour, pictures.alpha);
+        }
+    }
+}
+
+void SceneMapLayer::loadZone() {
+    const Zone zone = zoneOf(view);
+    if (zone == shown) return;
+    shown = zone;
+    auto old = std::move(tiles);
+    tiles.clear();
+    for (int32_t row = zone.lowerLeft.second; row <= zone.upperRight.second; ++row) {
+        for (int32_t column = zone.lowerLeft.first; column <= zone.upperRight.first; ++column) {
+            auto& texture = tiles[{column, row}] = old[{column, row}];
+            if (texture) continue;
+            const TilePictures pictures = picturesOf(map, column, row);
+            texture =
+                EngineExtension::singleton()->createTextureFromImageAlphaFile(pictures.colour, pictures.alpha);
+        }
+    }
+}
+
+// --- Drawing ---
+
+const engine::Texture* SceneMapLayer::ripple() {
+    if (!Settings::IsOpenEffect) return nullptr;
+    const size_t number = size_t(rippleClock * ripplesPerSecond) % ripples.size();
+    auto& picture = ripples[number];
+    if (!picture) {
+        picture = engine::TextureCache::get(rippleName(number));
+        if (picture) picture->setRepeats(true);
+    }
+    return picture.get();
+}
+
+void SceneMapLayer::draw(engine::Renderer& renderer) {
+    if (map == 0) return;
+    loadZone();
+    const engine::Texture* waves = ripple();
+    for (const auto& [place, texture] : tiles) {
+        if (!texture) continue;
+        const Rect whole{float(place.first) * tile, float(place.second) * tile, tile, tile};
+        const Rect seen = whole.intersection(view);
+        const Rect area{(seen.x - view.x) / engine::pixelsPerUnit, (seen.y - view.y) / engine::pixelsPerUnit,
+                        seen.width / engine::pixelsPerUnit, seen.height / engine::pixelsPerUnit};
+        const float left = seen.x - whole.x, top = seen.y - whole.y + seen.height;
+        if (waves)
+            renderer.drawPicture({waves, color(), opacity(), addition}, {left, tile - top, seen.width, seen.height},
+                                 area);
+        // Joined pictures stand upside down.
+        renderer.drawPicture({texture.get(), color(), opacity(), addition}, {left, top, seen.width, -seen.height},
+                             area);
+    }
+}
+
+// --- A finger on the water ---
+
+bool SceneMapLayer::touchBegan(engine::Touch& touch) {
+    const Point place = toNodeSpace(touch.location()) * engine::pixelsPerUnit + Point{view.x, view.y};
+    GameController* controller = GameController::singleton();
+    controller->myPlayerAutoSail(place);
+    controller->OnChooseNewMineIcons(-1);
+    if (onTouchMap) onTouchMap(place);
+    // Who drags the view by hand may have the finger, too.
+    return false;
+}

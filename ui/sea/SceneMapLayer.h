@@ -1,0 +1,60 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <utility>
+
+#include "platform/engine/Layer.h"
+#include "platform/engine/Texture.h"
+
+// The sea beneath everything else: the tiles of its great picture on which the view looks, four at the most, with small
+// waves that drift under them. The view follows the player's ship; a battle moves it by hand. Places are map units, from
+// the lower left.
+class SceneMapLayer : public engine::Layer {
+public:
+    SceneMapLayer();
+    ~SceneMapLayer() override;
+
+    void loadByMapID(uint32_t mapID);
+    // The world's screen tells it how much time has passed.
+    void update(float seconds) override;
+
+    // As near as the view gets: it never leaves the map.
+    void moveTo(engine::Point centre);
+    void moveWithOffset(engine::Point offset) { moveTo(viewCentre() + offset); }
+    void setIsViewFixed(bool fixed) { isFixed = fixed; }
+    const engine::Rect& viewRect() const { return view; }
+    engine::Point viewCentre() const { return view.middle(); }
+    engine::Size mapSize() const { return size; }
+
+    // He has tapped the water, and his ship is on her way.
+    std::function<void(engine::Point place)> onTouchMap;
+
+    bool touchBegan(engine::Touch& touch) override;
+    void draw(engine::Renderer& renderer) override;
+
+private:
+    // Column and row.
+    using Tile = std::pair<int32_t, int32_t>;
+    struct Zone {
+        Tile lowerLeft, upperRight;
+        bool operator==(const Zone&) const = default;
+    };
+    static Zone zoneOf(const engine::Rect& area);
+    void readAhead();
+    void loadZone();
+    const engine::Texture* ripple();
+
+    uint32_t map = 0;
+    engine::Size size{tile, tile};
+    engine::Rect view{0, 0, 960, 640};
+    Zone shown{{-1, -1}, {-1, -1}}, begun = shown;
+    std::map<Tile, engine::Ref<engine::Texture>> tiles;
+
+    static constexpr float tile = 1024;
+    std::array<engine::Ref<engine::Texture>, 30> ripples;
+    float rippleClock = 0;
+    bool isFixed = false;
+};

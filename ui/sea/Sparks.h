@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/engine/Particles.h"
+#include "ui/toolkit/Place.h"
+
+// A burst of light on the water where something has just been settled: yellow, or red for a loss.
+inline void sparkle(engine::Node* sea, engine::Point place, bool isLoss = false) {
+    const auto sparks = engine::Particles::create("ps-seaevent-end.plist");
+    if (!sparks) return;
+    sparks->setRemovesWhenFinished(true);
+    sparks->setGrouped(true);
+    sparks->setStartColor(isLoss ? engine::Color{255, 0, 0} : engine::Color{255, 255, 0});
+    sparks->setDepth(-30);
+    placeNode(sea, sparks, place, 80);
+}

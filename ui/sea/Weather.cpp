@@ -1,0 +1,40 @@
+#include "ui/sea/Weather.h"
+
+#include "controller/GameController.h"
+#include "foundation/Settings.h"
+#include "platform/engine/Random.h"
+
+namespace {
+
+constexpr uint32_t homeSea = 1, slateSea = 2, winter = 4;
+
+// Between the least and so much more.
+float seconds(float least, float more) { return least + more * float(engine::random32() % 100001) * 0.00001f; }
+
+bool snows() { return GameController::singleton()->gameDate().season == winter; }
+
+} // namespace
+
+Weather::Weather() : timer(seconds(10, 50)) {}
+
+void Weather::advance(float passed, const engine::Rect& view) {
+    constexpr engine::Point aboveTheMiddle{480, 640};
+    if (!Settings::IsOpenEffect) return;
+    if (sky) sky->setPositionInPixels(engine::Point{view.x, view.y} + aboveTheMiddle);
+    if (timer.advance(passed)) change();
+}
+
+void Weather::change() {
+    if (sky && sky->isActive()) {
+        sky->stop();
+        return timer.setInterval(seconds(30, 30));
+    }
+    const uint32_t sea = GameController::singleton()->getCurMapID();
+    if (sky) {
+        if (sea != slateSea || snows()) sky->restart();
+    } else if (sea == homeSea || snows()) {
+        sky = engine::Particles::create(sea == homeSea ? "ps-xiayu.plist" : "ps-xiaxue.plist");
+        addChild(sky);
+    }
+    timer.setInterval(seconds(10, 10));
+}
