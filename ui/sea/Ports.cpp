@@ -20,7 +20,8 @@ namespace {
 // Their pictures have two thirds of their size.
 constexpr float enlarged = 1.5f;
 // On the picture, which is 114 wide and high.
-constexpr Point ribbon{57, -8}, gulls{57, 100};
+constexpr Point ribbon{57, -4}, gulls{57, 100};
+constexpr engine::Color ink{75, 44, 18};
 
 } // namespace
 
@@ -47,8 +48,9 @@ void Ports::addPort(const _GameCity& city, const engine::Callback& onTap) {
     addChild(icon, 0, city.id);
     if (city.type == minePort) return addMinePort(*icon, city);
     if (city.type == defenceIsland) return addDefence(*icon);
-    placePicture(icon.get(), "port-name.png", ribbon);
-    placeText(icon.get(), city.name, ribbon + Point{0, 2}, 0, 1, Align::Center, 84);
+    const auto plate = placePicture(icon.get(), "port-name.png", ribbon);
+    plate->setScale(1 / enlarged);
+    placeText(plate.get(), city.name, {70, 18}, 1, 1, Align::Center, 100)->setColor(ink);
     if (!Settings::IsOpenEffect) return;
     std::vector<engine::Ref<engine::SpriteFrame>> frames;
     for (int32_t i = 0; i < 16; ++i)

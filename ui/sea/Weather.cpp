@@ -18,9 +18,8 @@ bool snows() { return GameController::singleton()->gameDate().season == winter; 
 Weather::Weather() : timer(seconds(10, 50)) {}
 
 void Weather::advance(float passed, const engine::Rect& view) {
-    constexpr engine::Point aboveTheMiddle{480, 640};
     if (!Settings::IsOpenEffect) return;
-    if (sky) sky->setPositionInPixels(engine::Point{view.x, view.y} + aboveTheMiddle);
+    if (sky) sky->setPositionInPixels(view.middle());
     if (timer.advance(passed)) change();
 }
 

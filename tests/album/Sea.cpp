@@ -1,0 +1,105 @@
+#include <array>
+
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
+#include "foundation/Settings.h"
+#include "model/CCityManager.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/Ship.h"
+#include "platform/engine/Value.h"
+#include "tests/album/Album.h"
+#include "ui/frame/GameView.h"
+#include "world/MyPlayer.h"
+#include "world/PirateShipMgr.h"
+#include "world/SeaEventMgr.h"
+
+// The sea, and all that is on it.
+
+namespace {
+
+using engine::Point;
+
+constexpr uint32_t hoy = 111001;
+
+MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
+
+void makeCaptain() {
+    for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(hoy));
+    player().getFleet().changeSailor(INT32_MAX);
+    player().getFleet().changeSupply(INT32_MAX);
+}
+
+void setSail(Album& album) {
+    album.beginGame(makeCaptain);
+    BWPostMessage(messageSetSailFromCity);
+    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.play(1);
+}
+
+void sailTo(Album& album, uint32_t sea, Point place) {
+    BWPostMessage(messageChangeMap, StringObjectWithFormat("%u,%f,%f", sea, place.x, place.y));
+    album.play(0.5f);
+}
+
+void showHomeWaters(Album& album) {
+    setSail(album);
+    album.save("home");
+    album.tap({300, 200});
+    album.play(0.3f);
+    album.save("tapped");
+    album.play(3);
+    album.save("under-way");
+}
+
+void showSeas(Album& album) {
+    setSail(album);
+    for (uint32_t sea = 1; sea <= 9; ++sea) {
+        const City* port = CCityManager::singleton()->cityInMapAtIndex(sea, 0);
+        sailTo(album, sea, port ? port->getPort() : Point{1024, 1024});
+        album.save(std::to_string(sea));
+    }
+}
+
+void showShips(Album& album) {
+    setSail(album);
+    const Point here = ship().position;
+    PirateShipMgr* pirates = PirateShipMgr::singleton();
+    for (int32_t i = 0; i < 3; ++i) {
+        const Point place = here + Point{-300 + 250 * float(i), i % 2 ? 180.0f : -170.0f};
+        pirates->addStoryPirate(std::array{433031u, 434032u, 434050u}[size_t(i)], place, place, i + 1);
+    }
+    album.play();
+    album.save("pirates");
+}
+
+void showMarks(Album& album) {
+    setSail(album);
+    const Point here = ship().position;
+    for (int32_t type = 1; type <= 6; ++type) {
+        const Point place = here + Point{-390 + 130 * float(type - 1), type % 2 ? 170.0f : -170.0f};
+        GameController::singleton()->eventAddSeaEvent(
+            SeaEventMgr::singleton()->addEvent({.type = _SeaEventType(type), .position = place, .scripted = type > 3}));
+    }
+    album.play();
+    album.save("all");
+    const int32_t slot =
+        SeaEventMgr::singleton()->addEvent({.type = _SeaEventCastaway, .position = ship().position});
+    GameController::singleton()->eventAddSeaEvent(slot);
+    album.play(1.5f);
+    album.save("met");
+    album.tap({480, 60});
+    album.play();
+    album.save("reward");
+}
+
+const Room home{"Sea", showHomeWaters};
+const Room seas{"SeaMaps", showSeas};
+const Room ships{"SeaShips", showShips};
+const Room marks{"SeaMarks", showMarks};
+
+} // namespace
