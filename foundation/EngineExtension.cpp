@@ -1,6 +1,5 @@
 #include "foundation/EngineExtension.h"
 
-
 #include "foundation/Lookup.h"
 #include "platform/engine/PictureReader.h"
 #include "platform/engine/Texture.h"

@@ -82,8 +82,8 @@ void showMarks(Album& album) {
     const Point here = ship().position;
     for (int32_t type = 1; type <= 6; ++type) {
         const Point place = here + Point{-390 + 130 * float(type - 1), type % 2 ? 170.0f : -170.0f};
-        GameController::singleton()->eventAddSeaEvent(
-            SeaEventMgr::singleton()->addEvent({.type = _SeaEventType(type), .position = place, .scripted = type > 3}));
+        GameController::singleton()->eventAddSeaEvent(SeaEventMgr::singleton()->addEvent(
+            {.type = _SeaEventType(type), .position = place, .scripted = type > 3}));
     }
     album.play();
     album.save("all");

@@ -1,0 +1,136 @@
+#include <memory>
+
+#include "controller/GameController.h"
+#include "controller/Notify.h"
+#include "model/CCityManager.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/Ship.h"
+#include "platform/engine/Random.h"
+#include "tests/ui/GameStage.h"
+#include "ui/sea/SceneMapLayer.h"
+#include "ui/sea/WorldLayer.h"
+#include "world/MyPlayer.h"
+#include "world/PirateShipMgr.h"
+#include "world/SceneMap.h"
+#include "world/SeaEventMgr.h"
+
+using engine::Point;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+// A captain on the open water of his home sea, without anybody else.
+class SeaScreenTest : public GameStage {
+protected:
+    SeaScreenTest() {
+        engine::seedRandom(1);
+        GameModel* model = GameModel::singleton();
+        model->loadBasicGameData();
+        FunctionMgr::singleton()->initState();
+        model->resetGameData();
+        model->initNewGameInfo();
+        player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+        player().outPort();
+        model->getSceneMap()->setMapID(1);
+        model->getSceneMap()->loadByMapID(1);
+        PirateShipMgr::singleton()->clear();
+        ship().position = openWater();
+        GameView::singleton()->changeMap(1);
+        sail(2);
+    }
+    static MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
+    static WorldLayer& world() { return *GameView::singleton()->world(); }
+    static bool sails() { return world().getActive(); }
+    // Far from all ports.
+    static Point openWater() {
+        for (float x = 1600;; x += 16) {
+            const Point place{x, 1600};
+            const City* port = ship().nearestCity();
+            if (GameController::singleton()->isPassable(place) && port && port->distanceTo(place) > 400)
+                return place;
+        }
+    }
+    void sail(int frames) {
+        while (frames-- > 0) {
+            world().sail(frame);
+            play(1);
+        }
+    }
+    std::string texts() const { return textsOf(*layer); }
+    void answerBox() {
+        press({480, 60});
+        sail(15);
+    }
+};
+
+} // namespace
+
+TEST_F(SeaScreenTest, SendsTheShipWhereTheWaterIsTouched) {
+    const Point before = ship().position;
+    press({600, 320});
+    sail(30);
+    EXPECT_GT(ship().position.x, before.x + 5);
+    EXPECT_NEAR(ship().position.y, before.y, 20);
+}
+
+TEST_F(SeaScreenTest, HoldsTheShipUntilTheCaptainHasAnswered) {
+    const struct {
+        const char* name;
+        void (*happens)();
+    } notices[] = {
+        {"food", [] { notify(ObserverKind::Sail, &GameListener::eventNoFoodAtSea, 1); }},
+        {"crew", [] { notify(ObserverKind::Sail, &GameListener::eventNoSailorAtSea, 1); }},
+    };
+    for (const auto& notice : notices) {
+        notice.happens();
+        sail(15);
+        EXPECT_FALSE(sails()) << notice.name;
+        answerBox();
+        EXPECT_TRUE(sails()) << notice.name;
+    }
+}
+
+TEST_F(SeaScreenTest, PiratesWaitForTheirTurnToSpeakAndBossesDont) {
+    const std::string pirates = BWLocalizedString("STRING_5101"), boss = BWLocalizedString("STRING_5103");
+    world().setActive(false, 1);
+    notify(ObserverKind::Sail, &GameListener::eventEncounterPirate, 0);
+    sail(45);
+    EXPECT_THAT(texts(), Not(HasSubstr(pirates)));
+    notify(ObserverKind::Sail, &GameListener::eventEncounterBoss, 0);
+    sail(45);
+    EXPECT_THAT(texts(), HasSubstr(boss));
+}
+
+TEST_F(SeaScreenTest, MarksGoWithWhatTheyBring) {
+    const int32_t slot = SeaEventMgr::singleton()->addEvent({.type = _SeaEventStorm, .position = ship().position});
+    GameController::singleton()->eventAddSeaEvent(slot);
+    sail(60);
+    EXPECT_EQ(SeaEventMgr::singleton()->eventAtIndex(slot), nullptr);
+    for (int i = 0; i < 5 && !sails(); ++i) answerBox();
+    EXPECT_TRUE(sails());
+    sail(60);
+    EXPECT_TRUE(sails()) << "nobody meets it again";
+}
+
+// --- The view ---
+
+TEST_F(SeaScreenTest, TheViewFollowsTheShipAndStaysOnTheMap) {
+    const auto sea = engine::make<SceneMapLayer>();
+    SceneMapLayer& water = *sea;
+    water.loadByMapID(1);
+    const engine::Size map = water.mapSize();
+    const struct {
+        Point centre, corner;
+    } cases[] = {{{1500.5f, 1200}, {1020, 880}},
+                 {{0, 0}, {0, 0}},
+                 {{map.width, map.height}, {map.width - 960, map.height - 640}}};
+    for (const auto& c : cases) {
+        water.moveTo(c.centre);
+        EXPECT_EQ((Point{water.viewRect().x, water.viewRect().y}), c.corner) << c.centre.x;
+    }
+    water.moveWithOffset({-100, -1});
+    EXPECT_EQ(water.viewRect().x, map.width - 1060);
+}
