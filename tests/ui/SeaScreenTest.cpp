@@ -33,6 +33,8 @@ protected:
         model->resetGameData();
         model->initNewGameInfo();
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+        player().getFleet().changeSailor(INT32_MAX);
+        player().getFleet().changeSupply(INT32_MAX);
         player().outPort();
         model->getSceneMap()->setMapID(1);
         model->getSceneMap()->loadByMapID(1);

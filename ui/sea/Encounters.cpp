@@ -94,6 +94,6 @@ void Encounters::AutoAttackFailure() {
     GameModel::singleton()->setGuidePending(true);
     std::string text = BWLocalizedString("STRING_210013");
     const float saved = 1 - SkillTotalMgr::forPlayer(2010, 1);
-    if (saved > 0.0001f) text += StringWithFormat(BWLocalizedString("ADJUTANTSKILL_INSURANCE"), saved * 100);
+    if (saved > 0.0001f) text += " " + StringWithFormat(BWLocalizedString("ADJUTANTSKILL_INSURANCE"), saved * 100);
     TRMessageBox::showOK(text);
 }
