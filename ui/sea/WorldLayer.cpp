@@ -17,6 +17,7 @@
 #include "ui/sea/SceneMapLayer.h"
 #include "ui/sea/SeaNotices.h"
 #include "ui/sea/SpriteLayer.h"
+#include "ui/sea/WorldMainGUI.h"
 #include "ui/toolkit/LoadingLayer.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/TRMessageBox.h"
@@ -26,7 +27,7 @@ using engine::make;
 
 namespace {
 
-constexpr int spriteZ = 20, effectZ = 50, battleZ = 50, popupZ = 80;
+constexpr int spriteZ = 20, effectZ = 50, battleZ = 50, hudZ = 80, popupZ = 81;
 constexpr uint64_t shared = 1;
 
 } // namespace
@@ -55,7 +56,17 @@ void WorldLayer::stageSprites(int z) {
     sprites = make<SpriteLayer>(this);
     sprites->loadSprites();
     addChild(sprites, z);
+    addChild(hud = make<WorldMainGUI>(), hudZ);
 }
+
+void WorldLayer::removeSprites() {
+    if (sprites) sprites->removeFromParent();
+    if (hud) hud->removeFromParent();
+    sprites = nullptr;
+    hud = nullptr;
+}
+
+bool WorldLayer::setHighlight(std::string_view key) { return hud && hud->setHighlight(key); }
 
 // --- Sailing ---
 
@@ -100,8 +111,7 @@ void WorldLayer::enterBattlefield() {
 }
 
 void WorldLayer::enterBattlefieldLoading() {
-    if (sprites) sprites->removeFromParent();
-    sprites = nullptr;
+    removeSprites();
     BWRemoveUnusedSpriteTexture();
     water->setTouchEnabled(false);
     open(make<EmptyPlace>(BWLocalizedString("STRING_STILL_BUILT"), BWLocalizedString("STRING_0007"),
@@ -140,7 +150,7 @@ void WorldLayer::onQuitBattleEndLoading() {
 void WorldLayer::exitBattlefield(_BattleCreateType kind, _BattleOverType outcome) {
     GameController* controller = GameController::singleton();
     close();
-    if (sprites) sprites->removeFromParent();
+    removeSprites();
     if (type != _BattleWorldBoss) stageSprites(battleZ);
     water->setTouchEnabled(true);
     setActive(true, shared);

@@ -11,6 +11,7 @@ class MineContest;
 class SceneMapLayer;
 class SpriteLayer;
 class ViewLayer;
+class WorldMainGUI;
 
 enum class ShipKind : int32_t;
 enum _BattleCreateType : int32_t;
@@ -46,7 +47,7 @@ public:
     // The view stays where it is.
     void setIsViewFixed(bool fixed);
     // False when nothing of that name is there to point at.
-    bool setHighlight(std::string_view /*key*/) { return false; }
+    bool setHighlight(std::string_view key);
     void showFightGuide() {}
 
     // None during a battle.
@@ -64,6 +65,7 @@ public:
 
 private:
     void stageSprites(int z);
+    void removeSprites();
     void enterBattlefieldLoading();
     void onEndClick();
     void onQuitBattleEnd();
@@ -78,6 +80,7 @@ private:
     bool stopped = false;
     const engine::Ref<SceneMapLayer> water;
     engine::Ref<SpriteLayer> sprites;
+    engine::Ref<WorldMainGUI> hud;
     const engine::Ref<Encounters> encounters;
     const engine::Ref<MineContest> mines;
     // The battlefield, the dig, or another screen that covers the sea.
