@@ -15,7 +15,7 @@ bill {
 }
 
 bill {
-    "s2600", task = 14, at = 2016, coins = 12000, by = crumb,
+    "s2600", task = 14, at = 2016, coins = 15000, by = crumb,
     name = "A long lunch",
     goal = "Pay for aunt Hattie's lunch in Elderfirth.",
     desc = "\"Soup. Fish. Cheese. Eleven puddings. One tablecloth.\" It's the tablecloth that one wonders about.",
@@ -31,7 +31,7 @@ bill {
 }
 
 bill {
-    "s2700", task = 21, at = 2017, coins = 18000, by = ninepence,
+    "s2700", task = 21, at = 2017, coins = 25000, by = ninepence,
     name = "A key without a door",
     goal = "Redeem the tin key in High Anselm.",
     desc = "It was drawn on a tablecloth in Elderfirth, beside the gravy. Ninepence will have a price for it.",
@@ -45,7 +45,7 @@ bill {
 }
 
 bill {
-    "s2800", task = 25, map = 2, door = { 2112, 3136 }, coins = 25000, by = latch,
+    "s2800", task = 25, map = 2, door = { 2112, 3136 }, coins = 35000, by = latch,
     name = "The Tin Door",
     goal = "Sail up to the Tin Door, in the west of the Slate Sea.",
     desc = "You have the key. Somebody else has the door, and a bill for waiting beside it.",
@@ -59,7 +59,7 @@ bill {
 }
 
 bill {
-    "s3000", task = 26, at = 2013, coins = 35000, by = blott,
+    "s3000", task = 26, at = 2013, coins = 50000, by = blott,
     name = "A matter of furniture",
     goal = "Ask Blott in Harrowmouth about her desk.",
     desc = "\"Ask Blott why her desk wobbles.\" There will be a form for it.",

@@ -1,7 +1,7 @@
 -- Aunt Hattie's bills in the Amber Gulf.
 
 bill {
-    "s3100", task = 17, at = 1013, coins = 50000, by = tocco,
+    "s3100", task = 17, at = 1013, coins = 70000, by = tocco,
     name = "The parrot of Belcampana",
     goal = "Pay for aunt Hattie's parrot in Belcampana.",
     desc = "\"One parrot, brass, with key. Talks back.\" She had one on board already. It was called Barnaby.",
@@ -18,7 +18,7 @@ bill {
 }
 
 bill {
-    "s3200", task = 18001, at = 1021, coins = 60000, by = barile,
+    "s3200", task = 18001, at = 1021, coins = 85000, by = barile,
     name = "A debt that has aged well",
     goal = "Pay for aunt Hattie's wine in Vinadora.",
     desc = "\"One barrel, red. One barrel, to compare.\" The parrot remembers the place, if not the way home.",
@@ -31,7 +31,7 @@ bill {
 }
 
 bill {
-    "s3300", task = 29, at = 1005, coins = 80000, by = fortunata,
+    "s3300", task = 29, at = 1005, coins = 100000, by = fortunata,
     name = "Every number",
     goal = "Pay for aunt Hattie's lottery ticket in Lumarenza.",
     desc = "\"One ticket, very full.\" The figurehead of Vinadora was pointing at it all the time.",
@@ -44,7 +44,7 @@ bill {
 }
 
 bill {
-    "s3400", task = 40, map = 1, door = { 5184, 1088 }, coins = 100000, by = bolt,
+    "s3400", task = 40, map = 1, door = { 5184, 1088 }, coins = 120000, by = bolt,
     name = "The Silver Door",
     goal = "Sail up to the Silver Door, in the south of the Amber Gulf.",
     desc = "\"Tin was easy. Try silver.\" Somebody will stand in front of it, with a bill.",
@@ -57,7 +57,7 @@ bill {
 }
 
 bill {
-    "s3500", task = 43, map = 1, door = { 7360, 3136 }, coins = 120000, by = hinge,
+    "s3500", task = 43, map = 1, door = { 7360, 3136 }, coins = 140000, by = hinge,
     name = "The Golden Door",
     goal = "Sail up to the Golden Door, in the east of the Amber Gulf.",
     desc = "Her best anchor is said to lie there. Wipe your feet.",
@@ -71,7 +71,7 @@ bill {
 }
 
 bill {
-    "s5000", task = 44, at = 1005, coins = 140000, by = fortunata,
+    "s5000", task = 44, at = 1005, coins = 160000, by = fortunata,
     name = "Warmer",
     goal = "Ask in Lumarenza who made the door mat.",
     desc = "\"Warmer!\" In Lumarenza it's so warm that people buy fans.",

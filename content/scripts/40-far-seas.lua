@@ -1,7 +1,7 @@
 -- Aunt Hattie's bills beyond the Gulf, and the Tenth Sea.
 
 bill {
-    "s5100", task = 62, at = 5002, coins = 160000, by = perigee,
+    "s5100", task = 62, at = 5002, coins = 190000, by = perigee,
     name = "A star, unpaid",
     goal = "Pay for aunt Hattie's star in Bellwether.",
     desc = "\"One star, small, bright, with name.\" It's delivered every night.",
@@ -14,7 +14,7 @@ bill {
 }
 
 bill {
-    "s5200", task = 69, at = 4014, coins = 180000, by = boom,
+    "s5200", task = 69, at = 4014, coins = 220000, by = boom,
     name = "A boot's work",
     goal = "Pay for aunt Hattie's drum in Windward Cross.",
     desc = "\"One drum. One boot, returned.\" The star of Bellwether hangs right above it.",
@@ -31,7 +31,7 @@ bill {
 }
 
 bill {
-    "s6000", task = 78, at = 4009, coins = 200000, by = giddy,
+    "s6000", task = 78, at = 4009, coins = 250000, by = giddy,
     name = "One ride",
     goal = "Pay for aunt Hattie's summer in Port Carousel.",
     desc = "\"One ride on a wooden horse.\" It lasted from May to September.",
@@ -44,7 +44,7 @@ bill {
 }
 
 bill {
-    "s6175", task = 90, at = 6001, coins = 230000, by = zendi,
+    "s6175", task = 90, at = 6001, coins = 290000, by = zendi,
     name = "A familiar grin",
     goal = "Sail to Dunzeli, in the Roaring South, and pay for aunt Hattie's mask.",
     desc = "\"One mask. Three days of sitting still, of which two were missing.\"",
@@ -57,7 +57,7 @@ bill {
 }
 
 bill {
-    "s6370", task = 96, at = 7001, coins = 260000, by = tuhi,
+    "s6370", task = 96, at = 7001, coins = 340000, by = tuhi,
     name = "Ask the turtle",
     goal = "Sail to Old Turtle, in the Coral Deep. Be patient.",
     desc = "The bill isn't on paper. Nobody says what it's on.",
@@ -75,7 +75,7 @@ bill {
 }
 
 bill {
-    "s6430", task = 109, at = 8001, coins = 300000, by = hush,
+    "s6430", task = 109, at = 8001, coins = 400000, by = hush,
     name = "The tenth bell",
     goal = "Sail to Nine Bells, in the Lantern Fogs, and count the bells.",
     desc = "\"One bell, extra large.\" They have had nine of them for six hundred years, and were content.",

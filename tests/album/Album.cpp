@@ -38,7 +38,6 @@ void Album::beginGame(const std::function<void()>& makeCaptain) {
     controller->resetGameProgress();
     player().setRoleID(role);
     controller->setNewGame(false);
-    for (ScriptMgr::Script& script : ScriptMgr::singleton()->scripts) script.ended = true;
     if (makeCaptain) makeCaptain();
     BWPostMessage(messageEnterGame);
     playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::City; });

@@ -2,6 +2,7 @@
 #include <regex>
 
 #include "platform/engine/Files.h"
+#include "script/ScriptMgr.h"
 #include "tests/album/Album.h"
 #include "ui/toolkit/TRMessageBox.h"
 
@@ -59,6 +60,21 @@ void showPeople(Album& album) {
     }
 }
 
-const Room people{"People", showPeople};
+// The first minute of a new game, told by its scripts.
+void showFirstWords(Album& album) {
+    album.beginGame([] { ScriptMgr::singleton()->initialize(); });
+    // Frames pass faster here than a script can speak.
+    for (const char* name : {"barnaby", "hat", "form"}) {
+        ScriptMgr::singleton()->waitForScripts();
+        album.play(1);
+        album.save(name);
+        album.tap({480, 320});
+    }
+    ScriptMgr::singleton()->waitForScripts();
+    album.play(2);
+    album.save("guide");
+}
+
+const Room people{"People", showPeople}, firstWords{"FirstWords", showFirstWords};
 
 } // namespace

@@ -169,7 +169,8 @@ void Captain::answerTask() {
     const auto row = std::ranges::find_if(steps, [&](const auto& each) { return task == each.task; });
     if (row == std::end(steps))
         throw std::runtime_error("there is nothing to do in his task book: \"" + task + "\"");
-    if (!isAtSea() && task != "1" && controller()->needReliefInCity()) takeRelief();
+    constexpr int64_t poor = 1000;
+    if (!isAtSea() && task != "1" && controller()->gamePlayer().coins < poor) takeRelief();
     (this->*row->step)();
 }
 
