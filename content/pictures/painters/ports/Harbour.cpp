@@ -70,11 +70,6 @@ std::string Port::drawHarbour() {
 std::string Port::drawWater() {
     const double left = basinLeft, right = basinRight;
     std::string all;
-    for (const Spot quay : {Spot{left, right}, {-20, left}, {right, 980}}) {
-        all += shape(
-            svgText("M%.0f 452H%.0fV%.0fH%.0fz", quay.x, quay.y, quay.x == left ? basinEdge : leftEdge, quay.x),
-            people.ground[2]);
-    }
     const std::string shore = svgText("M-20 %gH%.0fV%gH%.0fV%gH980", leftEdge, left, basinEdge, right, rightEdge);
     all += shape(shore + "V640H-20z", people.water);
     constexpr struct {

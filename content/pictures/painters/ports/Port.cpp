@@ -13,6 +13,8 @@ namespace {
 
 enum Kind { market, yard, pub, hall };
 
+// The town's ground runs on below the quay's edge.
+constexpr double quay = 488;
 constexpr double haze[] = {.16, .07, 0};
 // Where the step's town begins below its upper edge.
 constexpr double below[] = {0, 15, 18};
@@ -231,7 +233,7 @@ std::string Port::drawStep(int step) {
                           : Edge([this](double x) { return skyline(x); });
     const Edge bottom = step < 2 ? edges[step] : Edge([](double) { return 452; });
     const Colour colour = mix(people.ground[step], air, haze[step]);
-    const Line upper = points(top), lower = points(step < 2 ? bottom : Edge([](double) { return 470; }));
+    const Line upper = points(top), lower = points(step < 2 ? bottom : Edge([](double) { return quay; }));
     std::string all = shape(between(upper, lower), colour);
     if (step == 0) all += stroke(soft(upper), mix(colour, cream, .45), 2.2);
     for (int i = 0; i < 26; i++) { // worn places
@@ -380,9 +382,9 @@ std::string Port::drawPaths(int step, const Edge& top, const Edge& bottom) {
     const Colour sand = mix(mix(people.ground[2], cream, .45), air, haze[step]);
     for (const Path& path : paths) {
         Line line;
-        for (int y = int(path.top) - 6; y < 470; y += 8) {
+        for (int y = int(path.top) - 6; y < quay; y += 8) {
             const double x = path.way(y);
-            if (top(x) - 4 < y && y < bottom(x) + 9) line.push_back({x, double(y)});
+            if (top(x) - 4 < y && (step == 2 || y < bottom(x) + 9)) line.push_back({x, double(y)});
         }
         if (line.size() > 2) {
             all += stroke(soft(line), mix(sand, people.bank[2], .5), 17 + step * 4) +

@@ -2,6 +2,7 @@
 //
 //     ship_painter SHIPS PACKAGE RECORD
 #include <cstdio>
+#include <fstream>
 #include <set>
 
 #include "content/pictures/packer/Easel.h"
@@ -83,7 +84,9 @@ void paintAll(const std::string& table, const std::string& folder, const std::st
         paintPortrait(type, folder + "/" + name + ".png");
         made.insert({sail + ".png", sail + ".plist", sail + ".amt.plist", name + ".png"});
     }
-    if (Faults::count() == 0) keepRecord(folder, record, made);
+    if (Faults::count() > 0) return;
+    keepRecord(folder, record, made);
+    std::ofstream(record + ".d") << record << ": " << table << '\n';
 }
 
 } // namespace
