@@ -14,6 +14,7 @@
 #include "ui/frame/GameView.h"
 #include "ui/frame/RoundButton.h"
 #include "ui/frame/Tooltip.h"
+#include "ui/sea/QuestLayer.h"
 #include "world/CMineLotCollect.h"
 #include "world/MineIsland.h"
 #include "world/MyPlayer.h"
@@ -127,10 +128,10 @@ void SailingBar::onMapClicked() {
 void SailingBar::onExploreClicked() {
     TrackMgr::singleton()->addTrackAction(_TrackExplore);
     BWSetSpriteHighlight(explore->sprite(), false);
-    quest = engine::make<EmptyPlace>(BWLocalizedString("STRING_1021"), BWLocalizedString("STRING_0007"),
-                                     engine::Callback{this, &SailingBar::onExploreReturn});
-    placeNode(this, quest, Point{} - home, windowZ);
-    GameView::singleton()->setSailingActive(false, shared);
+    if (quest) quest->removeFromParent();
+    quest = engine::make<QuestLayer>(engine::Callback{this, &SailingBar::onGoExcavation});
+    addChild(quest, windowZ);
+    quest->show();
 }
 
 void SailingBar::onExploreReturn() {

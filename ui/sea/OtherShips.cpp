@@ -1,6 +1,7 @@
 #include "ui/sea/OtherShips.h"
 
 #include "controller/GameController.h"
+#include "platform/engine/PictureReader.h"
 #include "foundation/Global.h"
 #include "world/Entity.h"
 #include "world/MineRecords.h"
@@ -64,9 +65,16 @@ void OtherShips::follow(const engine::Rect& view, float mapHeight) {
     slots.resize(count);
     for (size_t slot = 0; slot < count; ++slot) {
         const _NpcShip fleet = (controller.*kind.at)(int32_t(slot));
+        expect(fleet.id);
         show(slots[slot], near.contains(fleet.position) ? fleet : _NpcShip(), int32_t(slot));
         if (fleet.id != 0 && slots[slot].ship) slots[slot].ship->sailTo(fleet.position, fleet.direction, mapHeight);
     }
+}
+
+void OtherShips::expect(uint32_t shipTypeID) {
+    if (shipTypeID == 0 || !expected.insert(shipTypeID).second) return;
+    const int32_t imageID = GameController::singleton()->gameBoatWithID(shipTypeID).imageID;
+    engine::PictureReader::begin({StringWithFormat("ship-%d-sail.png", imageID)});
 }
 
 void OtherShips::show(Seen& seen, const _NpcShip& fleet, int32_t slot) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <vector>
 
 #include "controller/SeaCommands.h"
@@ -27,9 +28,12 @@ private:
         _NpcShip fleet;
         engine::Ref<SeaShip> ship;
     };
+    void expect(uint32_t shipTypeID);
     void show(Seen& seen, const _NpcShip& fleet, int32_t slot);
 
     const Kind& kind;
     const engine::Callback onTap;
     std::vector<Seen> slots;
+    // Types whose sheets are read already, or will be when they come into view.
+    std::set<uint32_t> expected;
 };

@@ -11,7 +11,7 @@
 namespace {
 
 // From the middle of her hull to her flags.
-constexpr float mastHeight = 84;
+constexpr float mastHeight = 98;
 
 } // namespace
 

@@ -1,0 +1,104 @@
+// How long the library works for a frame of the fullest screens: the time of its own thread, without swapping the
+// picture. Prints the usual frame and the worst one.
+
+#include <algorithm>
+#include <cstdio>
+#include <ctime>
+#include <functional>
+#include <vector>
+
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameApplication.h"
+#include "foundation/GameMessages.h"
+#include "foundation/ServerConfig.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/Ship.h"
+#include "platform/engine/Clock.h"
+#include "platform/engine/Director.h"
+#include "platform/engine/Random.h"
+#include "tests/GameFolder.h"
+#include "tests/album/Album.h"
+#include "ui/frame/GameView.h"
+#include "world/MyPlayer.h"
+#include "world/PirateShipMgr.h"
+#include "world/SceneMap.h"
+#include "world/SeaEventMgr.h"
+
+namespace {
+
+using engine::Point;
+
+constexpr float frame = 1.0f / 30;
+
+double threadMilliseconds() {
+    timespec now{};
+    ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
+}
+
+void measure(const char* name, int frames, double limit, const std::function<void(int)>& before = {}) {
+    std::vector<double> times;
+    for (int i = 0; i < frames; ++i) {
+        if (before) before(i);
+        const double start = threadMilliseconds();
+        engine::Director::singleton().step(frame);
+        times.push_back(threadMilliseconds() - start);
+    }
+    std::ranges::sort(times);
+    std::printf("%-28s usual %6.2f ms   worst %6.2f ms   allowed %.0f ms\n", name, times[times.size() / 2],
+                times.back(), limit);
+}
+
+MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
+
+void setSail(Album& album) {
+    album.beginGame([] {
+        for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+        player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(114010));
+        player().getFleet().changeSailor(INT32_MAX);
+        player().getFleet().changeSupply(INT32_MAX);
+    });
+    BWPostMessage(messageSetSailFromCity);
+    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.play(1);
+}
+
+// Everybody is in view.
+void crowd() {
+    PirateShipMgr* pirates = PirateShipMgr::singleton();
+    const Point here = ship().position;
+    for (int32_t i = 0; i < PirateShipMgr::maxPirates; ++i) {
+        const Point place = here + Point{float(i % 6 * 150 - 375), float(i / 6 * 130 - 195)};
+        pirates->addStoryPirate(433031, place, place, 1);
+    }
+    for (int32_t i = 0; i < 20; ++i) {
+        const Point place = here + Point{float(i % 5 * 180 - 360), float(i / 5 * 130 - 255)};
+        GameController::singleton()->eventAddSeaEvent(
+            SeaEventMgr::singleton()->addEvent({.type = _SeaEventType(1 + i % 6), .position = place}));
+    }
+}
+
+} // namespace
+
+int main() {
+    if (!std::freopen("/dev/null", "w", stderr)) return 1;
+    engine::seedRandom(1);
+    engine::Clock::set(1'700'000'000'000'000);
+    const GameFolder data;
+    GameApplication game;
+    if (!engine::Director::singleton().start(game, {.headless = true})) return 1;
+    ServerConfig::singleton()->clearHostInfo();
+    Album album("");
+    setSail(album);
+    GameView::singleton()->setSailingActive(false, 1);
+    // From the middle of one tile to that of the next one, as fast as ships get.
+    const Point home = ship().position;
+    measure("across the edge of a tile", 300, 8, [&](int i) { ship().position = home + Point{float(i) * 4, 0}; });
+    ship().position = home;
+    crowd();
+    measure("the fullest sea", 300, 1);
+    return 0;
+}
