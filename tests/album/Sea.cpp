@@ -97,6 +97,49 @@ void showMarks(Album& album) {
     album.save("reward");
 }
 
+// Notices, the spyglass, and what the sky does.
+void showTalk(Album& album) {
+    setSail(album);
+    ship().position = ship().position + Point{0, -200};
+    player().addCoins(5000);
+    album.press("Explore");
+    album.play();
+    album.save("explore");
+    album.press("Yes");
+    album.play(0.5f);
+    album.save("spyglass");
+    album.play(1);
+    album.save("found");
+    album.tap({480, 60});
+    album.play();
+    GameController::singleton()->encounterPirate(0);
+    album.play(0.3f);
+    album.save("alarm");
+    album.play(1.5f);
+    album.save("encounter");
+}
+
+void showSky(Album& album) {
+    setSail(album);
+    ship().position = ship().position + Point{0, -200};
+    GameView::singleton()->setSailingActive(false, 1);
+    for (uint32_t season = 1; season <= 4; ++season) {
+        GameController::singleton()->eventSeasonChanged(season);
+        album.play(3);
+        album.save("season-" + std::to_string(season));
+        album.play(5);
+    }
+    album.play(45);
+    album.save("rain");
+    const City* port = CCityManager::singleton()->cityInMapAtIndex(1, 3);
+    ship().position = port->getPort();
+    GameController::singleton()->gameCityFind(port->getPosition());
+    album.play(2.5f);
+    album.save("discovery");
+}
+
+const Room talk{"SeaTalk", showTalk};
+const Room sky{"SeaSky", showSky};
 const Room home{"Sea", showHomeWaters};
 const Room seas{"SeaMaps", showSeas};
 const Room ships{"SeaShips", showShips};
