@@ -42,7 +42,7 @@ BuyGoldLayer::BuyGoldLayer(const engine::Callback& onClose)
     const auto menu = placeMenu(this);
     placeButton(menu, "close.png", {908, 586}, onClose);
     for (int32_t i = 0; i < int32_t(std::size(packs)); ++i) placePack(menu, i);
-    secondsLeft = placeText(this, "", {480, 320}, 2, 0, Align::Center, 0, overShade);
+    secondsLeft = placeText(this, "", {480, 297}, 2, 0, Align::Center, 0, overShade);
     open = this;
     scheduleUpdate();
 }
@@ -52,7 +52,7 @@ void BuyGoldLayer::placePack(const engine::Ref<engine::Menu>& menu, int32_t numb
     const auto pack = placeButton(menu, "buy-gold-bg.png", place, {this, &BuyGoldLayer::onBuyGoldClick});
     pack->setTag(number);
     placePicture(pack.get(), "gold-icon.png", {52, 190}, 1);
-    placeText(pack.get(), packs[number].gold, {100, 195}, 2, 10, Align::Left, 96, 1);
+    placeText(pack.get(), packs[number].gold, {100, 195}, 2, 3, Align::Left, 96, 1);
     placePicture(pack.get(), StringWithFormat("gold-num-icon-%d.png", number + 1), {105, 120}, 1);
     placeText(pack.get(), StringWithFormat("%.2f", packs[number].price), {105, 26}, 5, 0, Align::Center, 180, 1);
 }

@@ -1,0 +1,52 @@
+#include <string>
+
+#include "controller/Notify.h"
+#include "model/Award.h"
+#include "model/FunctionMgr.h"
+#include "tests/album/Album.h"
+#include "ui/toolkit/CurrentLayer.h"
+#include "ui/toolkit/PrizeShowLayer.h"
+
+// What opens over a screen.
+
+namespace {
+
+void showGoldStore(Album& album) {
+    album.beginGame();
+    FunctionMgr::singleton()->setOpen(Function::Shopping);
+    notify(ListenerKind::Unlock);
+    album.tap({833, 618});
+    album.play(1);
+    album.save("gold");
+    album.tap({210, 420});
+    album.play(1);
+    album.save("gold-waits");
+}
+
+void showPrizes(Album& album) {
+    album.beginGame();
+    const auto popup = engine::make<PrizeShowLayer>();
+    currentLayer()->addChild(popup, 50);
+    const struct {
+        const char* name;
+        _Award award;
+    } prizes[] = {
+        {"coins", {.type = _AwardTypeCoin, .coin = 12'500}},
+        {"gold", {.type = _AwardTypeGold, .gold = 20}},
+        {"reputation", {.type = _AwardTypeReputation, .reputation = 300}},
+        {"goods", {.type = _AwardTypeGoods, .goodsID = 1101, .quantity = 40}},
+        {"plans", {.type = _AwardTypeProp, .propID = 1001}},
+        {"map", {.type = _AwardTypeProp, .propID = 4142}},
+        {"part", {.type = _AwardTypePart, .partID = 1002}},
+    };
+    for (const auto& prize : prizes) {
+        popup->updatePropShow(prize.award);
+        popup->show();
+        album.play();
+        album.save(std::string("prize-") + prize.name);
+    }
+}
+
+const Room gold{"Dialogs gold", showGoldStore}, prizes{"Dialogs prizes", showPrizes};
+
+} // namespace

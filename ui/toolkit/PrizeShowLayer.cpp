@@ -1,0 +1,142 @@
+#include "ui/toolkit/PrizeShowLayer.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "model/Award.h"
+#include "model/Property.h"
+#include "ui/toolkit/DialogBackground.h"
+#include "ui/toolkit/Place.h"
+#include "world/SceneMap.h"
+
+using engine::Point;
+using engine::Rect;
+using engine::Size;
+
+namespace {
+
+constexpr Point iconPlace{318, 430}, titlePlace{388, 430}, textPlace{265, 350};
+constexpr float textWidth = 440;
+constexpr engine::Color enough{0, 160, 0}, tooLittle{200, 0, 0};
+constexpr int contentZ = 1, menuZ = 2;
+
+// What is only an amount.
+constexpr struct {
+    _AwardType type;
+    const char *icon, *title, *words;
+    int64_t (*amount)(const _Award& award);
+} riches[] = {
+    {_AwardTypeCoin, "coin-icon.png", "STRING_01019", "STRING_01021",
+     [](const _Award& a) { return int64_t(a.coin); }},
+    {_AwardTypeGold, "gold-icon.png", "STRING_01018", "STRING_01020",
+     [](const _Award& a) { return int64_t(a.gold); }},
+    {_AwardTypeReputation, "reputation-icon.png", "STRING_02003", "STRING_01021_1",
+     [](const _Award& a) { return int64_t(a.reputation); }},
+};
+
+GameController* game() { return GameController::singleton(); }
+
+} // namespace
+
+PrizeShowLayer::PrizeShowLayer() {
+    setTouchPriority(dialogPriority);
+    setVisible(false);
+    setTargetShowHideStyle(this, _ShowStylePopUp, _HideStyleNone);
+    addChild(DialogBackground::dialogWithHeight(380));
+    placePicture(this, "icon-bar.png", iconPlace);
+    placeButton(placeMenu(this, engine::Menu::defaultPriority, menuZ), "close.png", {690, 460},
+                {this, &PrizeShowLayer::onClose});
+    clear();
+}
+
+void PrizeShowLayer::clear() {
+    if (content) content->removeFromParent();
+    addChild(content = engine::make<engine::Layer>(), contentZ);
+}
+
+void PrizeShowLayer::showThing(const std::string& picture, const std::string& title, const std::string& text) {
+    placePicture(content.get(), picture, iconPlace);
+    placeText(content.get(), title, titlePlace, 1, 3, Align::LowerLeft, 270);
+    if (!text.empty()) placeRichText(content.get(), text, textPlace, textWidth, 1, 4);
+}
+
+void PrizeShowLayer::updateShowDirectly(const engine::Ref<engine::Sprite>& picture, const std::string& title,
+                                        const std::string& text) {
+    clear();
+    if (picture) placeNode(content.get(), picture, iconPlace);
+    showThing("", title, text);
+}
+
+void PrizeShowLayer::updatePropShow(const _Award& award) {
+    clear();
+    if (award.type == _AwardTypeProp) return showProp(game()->gamePropertyWithID(award.propID));
+    if (award.type == _AwardTypePart) return showPart(game()->gamePartWithID(award.partID));
+    if (award.type == _AwardTypeGoods) {
+        const _GameGoods goods = game()->gameGoodsByID(award.goodsID);
+        if (goods.id == 0) return;
+        return showThing(
+            StringWithFormat("goods-icon-%u.png", goods.id), goods.name,
+            StringWithFormat(BWLocalizedString("STRING_01021_2"), goods.name, FormatNumber(award.quantity)));
+    }
+    for (const auto& row : riches) {
+        if (row.type != award.type) continue;
+        showThing(row.icon, BWLocalizedString(row.title),
+                  StringWithFormat(BWLocalizedString(row.words), FormatNumber(row.amount(award))));
+    }
+}
+
+void PrizeShowLayer::showProp(const _GameProp& prop) {
+    if (prop.id == 0) return;
+    if (prop.kind == _PropertyPaper) {
+        showThing(prop.icon, prop.name);
+        placeRichText(content.get(), game()->getDescriptionOfPaper(prop.id), textPlace, textWidth, 0, 4);
+        return;
+    }
+    if (prop.kind != _PropertyTreasureMap) return showThing(prop.icon, prop.name, prop.description);
+    showThing(prop.icon, prop.name);
+    placeText(content.get(), BWLocalizedString("STRING_5002"), {388, 390}, 0, 3, Align::LowerLeft, 180);
+    const bool canFind = game()->gameAdjutantInFleet().explore >= prop.requiredExplore;
+    placeText(content.get(), std::to_string(prop.requiredExplore), {560, 390}, 0, 3, Align::LowerLeft)
+        ->setColor(canFind ? enough : tooLittle);
+    setAreaMap(prop.mapID, prop.search);
+}
+
+void PrizeShowLayer::showPart(const _GamePart& part) {
+    if (part.id == 0) return;
+    showThing(StringWithFormat("component-icon-%u.png", part.id), part.name);
+    const auto line = [this](const std::string& text, float y, int32_t color) {
+        placeText(content.get(), text, {305, y}, 1, color, Align::LowerLeft, 380);
+    };
+    line(StringWithFormat("%s %d/%d", BWLocalizedString("STRING_2019"), part.curDurable, part.maxDurable), 320, 4);
+    constexpr int32_t numbers = 7, lines = 3;
+    int32_t shown = 0;
+    for (int32_t i = 0; i < numbers && shown < lines; ++i) {
+        const int32_t value = part.append.*allAttributes[size_t(i)], luck = part.growth.*allAttributes[size_t(i)];
+        if (value == 0) continue;
+        const int32_t size = std::abs(value);
+        line(StringWithFormat("%s %s(%d~%d)", BWLocalizedString(StringWithFormat("COMPONENT_ADD_%02d", i + 1)),
+                              value > 0 ? "+" : "-", size, size + luck),
+             276 - 36 * float(shown++), value > 0 ? 5 : 6);
+    }
+}
+
+// A piece of the sea's chart, with a mark where the treasure lies.
+void PrizeShowLayer::setAreaMap(uint32_t area, Point spot) {
+    constexpr Size piece{100, 60};
+    const auto chart = placePicture(content.get(), StringWithFormat("area-map-%u.jpg", area), {370, 230});
+    const Size whole = chart->contentSizeInPixels();
+    if (whole.width < piece.width || whole.height < piece.height) return;
+    const Size sea = SceneMap::sizeOf(area);
+    if (sea.width <= 0 || sea.height <= 0) return;
+    const Point mark{spot.x / sea.width * whole.width, (1 - spot.y / sea.height) * whole.height};
+    const Rect cut{std::clamp(mark.x - piece.width / 2, 0.0f, whole.width - piece.width),
+                   std::clamp(mark.y - piece.height / 2, 0.0f, whole.height - piece.height), piece.width,
+                   piece.height};
+    chart->setPart(cut);
+    chart->setAnchor(Align::LowerLeft);
+    chart->setScale(2 * g_scale);
+    placePicture(chart.get(), "area-map-mark.png", {mark.x - cut.x, piece.height - (mark.y - cut.y)}, 1)
+        ->setScale(0.5f);
+}
