@@ -21,6 +21,8 @@ struct PlayedGame {
     PlayedGame() {
         namespace fs = std::filesystem;
         fs::copy(PACK "data", folder.path, fs::copy_options::recursive);
+        // The story would talk into it.
+        fs::remove_all(folder.path + "scripts");
         engine::Files::setWritablePath(folder.path);
         engine::Files::setPackagePath(PACK "package/");
         BWGlobalInitialize();
