@@ -51,10 +51,37 @@ const std::vector<std::string>& members() {
     return all;
 }
 
-constexpr const char* leaves[] = {"",           "0",     "1",    "2",     "-1",    "-5",     "7",    "100",  "2147483647",
-                                  "-2147483648", "1e300", "nan",  "10001", "2001",  "2014",   "1001", "4001", "111001",
-                                  "433031",      "3003",  "true", "false", "a,b|c", "%s%n%d", "{}",   "[]",   "[[1]]",
-                                  "9223372036854775807", "{\"id\":-1}", "5:1,6:2|7", "\xff\xfe"};
+constexpr const char* leaves[] = {"",
+                                  "0",
+                                  "1",
+                                  "2",
+                                  "-1",
+                                  "-5",
+                                  "7",
+                                  "100",
+                                  "2147483647",
+                                  "-2147483648",
+                                  "1e300",
+                                  "nan",
+                                  "10001",
+                                  "2001",
+                                  "2014",
+                                  "1001",
+                                  "4001",
+                                  "111001",
+                                  "433031",
+                                  "3003",
+                                  "true",
+                                  "false",
+                                  "a,b|c",
+                                  "%s%n%d",
+                                  "{}",
+                                  "[]",
+                                  "[[1]]",
+                                  "9223372036854775807",
+                                  "{\"id\":-1}",
+                                  "5:1,6:2|7",
+                                  "\xff\xfe"};
 
 // Makes values of the bytes.
 class Maker {
@@ -108,8 +135,8 @@ Value ownRecord() {
 
 std::vector<uint32_t> replies() {
     std::vector<uint32_t> all;
-    for (const MessageTable table : {accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies, recordReplies,
-                                     shopReplies, treasureReplies}) {
+    for (const MessageTable table : {accountReplies, chatReplies, defenceReplies, friendReplies, mineReplies,
+                                     recordReplies, shopReplies, treasureReplies}) {
         for (const MessageHandler& reply : table) all.push_back(reply.id);
     }
     return all;
