@@ -137,7 +137,8 @@ bool ScriptMgr::takesOver(_ScriptMoment moment, int64_t value) {
             return script.moment == moment && !script.ended && isHeldTrue(script, asked);
         });
     });
-    if (!isFree) isTaken = !scripts.empty() && waitsForBusyScript(moment);
+    // One that only looks whether it is due takes nothing over: the ship would stand still for ever.
+    if (!isFree) isTaken = isPlaying && waitsForBusyScript(moment);
     addMoment(moment, value);
     return isTaken;
 }
@@ -210,8 +211,10 @@ bool ScriptMgr::isHeldTrue(const Script& script, const Moment& moment) {
 
 bool ScriptMgr::play(const Script& script, const Moment& moment) {
     constexpr Piece body{"script", false, "脚本'%s'无有效的执行函数", "脚本'%s'执行错误: %s"};
-    run.mayAct = true;
-    return excuteScript(script, body, moment).has_value();
+    run.mayAct = isPlaying = true;
+    const bool hasRun = excuteScript(script, body, moment).has_value();
+    isPlaying = false;
+    return hasRun;
 }
 
 // What it has changed may be saved when the main thread has also done what it has posted: that comes before this message.

@@ -176,6 +176,9 @@ private:
     _LuaSupport lua;
     Run run;
 
+    // A script does what it was written for.
+    std::atomic<bool> isPlaying = false;
+
     // What the threads tell each other.
     mutable std::mutex guard;
     std::condition_variable changed;
