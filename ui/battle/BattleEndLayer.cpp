@@ -1,0 +1,236 @@
+#include "ui/battle/BattleEndLayer.h"
+
+#include "battle/BattleScene.h"
+#include "battle/BattleShip.h"
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/SoundManager.h"
+#include "model/GameModel.h"
+#include "model/SkillTotalMgr.h"
+#include "online/CVipManager.h"
+#include "platform/engine/Particles.h"
+#include "ui/sea/ShipBars.h"
+#include "ui/sea/ShipSprite.h"
+#include "ui/toolkit/AdjutantSprite.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/LoadingLayer.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/Place.h"
+#include "ui/toolkit/WindowBackground.h"
+
+using namespace engine::actions;
+using engine::make;
+using engine::Point;
+
+namespace {
+
+constexpr int titleZ = 90;
+constexpr int32_t reviveGold = 10;
+constexpr engine::Color loss{200, 0, 0};
+constexpr int32_t spoils = 3011, insurance = 2010;
+
+// The picture of a drop rolls so often before it shows itself, at this pace.
+constexpr int32_t rollsPerDrop = 5;
+constexpr float pace = 0.05f;
+
+const GameController& controller() { return *GameController::singleton(); }
+
+// What the officer's skill makes of it.
+int32_t withSkill(int64_t number) {
+    return int32_t(float(number) * (1 + SkillTotalMgr::forPlayer(spoils, 0)) + 0.5f);
+}
+
+// None for what the game no longer has.
+std::string iconOf(const NPCDrop& drop) {
+    switch (drop.kind) {
+    case NPCDrop::goods: return StringWithFormat("goods-icon-%u.png", drop.id);
+    case NPCDrop::prop: return controller().gamePropertyWithID(drop.id).icon;
+    case NPCDrop::treasure: return controller().gameTreasureWithID(drop.id).icon;
+    case NPCDrop::part:
+        return controller().gamePartWithID(drop.id).id ? StringWithFormat("component-icon-%u.png", drop.id) : "";
+    default: return "";
+    }
+}
+
+_BattleResult knownResult() {
+    _BattleResult result = controller().SetBattleReshult();
+    std::erase_if(result.drops, [](const NPCDrop& drop) { return iconOf(drop).empty(); });
+    return result;
+}
+
+} // namespace
+
+BattleEndLayer::BattleEndLayer()
+    : result(knownResult()), hasWon(controller().GetBattleOverType() == _OverWon),
+      hasLost(controller().GetBattleOverType() == _OverLost) {
+    setVisible(false);
+    engine::SpriteFrames::load("gui-battleEnded.plist");
+    setTargetShowStyleReverseHide(this, _ShowStyleSlideUp, true);
+    addChild(WindowBackground::window());
+    const auto menu = placeMenu(this);
+    close = placeButton(menu, "close.png", {908, 586}, {this, &BattleEndLayer::quit});
+    close->setEnabled(!hasLost);
+    placeOfficer();
+    placeFleet();
+    placeLosses();
+    for (int i = 0; i < 5; ++i) trays.push_back(placeNode(this, make<ItemSlot>(), {410 + 110 * float(i), 140}));
+    placeTitle();
+    tellExtras();
+}
+
+void BattleEndLayer::quit() {
+    if (controller().isInChallenge()) leave();
+    else LoadingLayer::singleton()->showWithDelegate({this, &BattleEndLayer::leave});
+}
+
+void BattleEndLayer::leave() { BWPostMessage(messageBattleEnd); }
+
+// --- What stands there ---
+
+void BattleEndLayer::placeTitle() {
+    const bool isDefeat = hasLost || controller().GetBattleOverType() == _OverTimeUp;
+    const char* picture = hasWon     ? "result-title-succeed.png"
+                          : isDefeat ? "result-title-failed.png"
+                                     : "result-title-away.png";
+    const auto title = placePicture(this, BWLocalizedStringNeedPrefix(picture), {520, 570}, titleZ);
+    const auto end = call({this, &BattleEndLayer::showTitleEnd});
+    if (hasWon) {
+        title->setScale(5);
+        title->run(sequence({ease(engine::Ease::BackOut, scaleTo(0.8f, g_scale)), end}));
+        if (const auto sparks = engine::Particles::create("ps-battle-win.plist"))
+            placeNode(this, sparks, {520, 570}, titleZ);
+    } else {
+        title->setOpacity(0);
+        title->run(sequence({fadeIn(2), end}));
+    }
+}
+
+void BattleEndLayer::placeFleet() {
+    for (int32_t slot = 0; slot < BattleSide::places; ++slot) {
+        const float x = 450 + 190 * float(slot);
+        placePicture(this, "fleet-ship-bg.png", {x, 400});
+        if (slot == 0) placePicture(this, "fleet-flagship-icon.png", {x - 70, 492});
+        else {
+            placePicture(this, "fleet-place-icon.png", {x - 70, 492});
+            placeText(this, FormatNumber(slot), {x - 70, 492}, 1, 0);
+        }
+        const _GameFightShip ship = controller().GameFightShipInPlayerAtIndex(slot);
+        if (ship.id == 0) continue;
+        const auto sails = placeNode(this, make<ShipSprite>(ship.imageID), {x, 380});
+        sails->setHeading(_DirectionLeft);
+        placeText(this, ship.name, {x + 14, 490}, 0, 0, Align::Center, 120);
+        placeNode(this, make<ShipBars>(ShipBars::Look::Hull), {x, 304})->setHull(ship.durable, ship.durableMax);
+        if (ship.state == BattleShip::sunk) placePicture(this, "fleet-ship-die.png", {x, 390});
+    }
+}
+
+// What there is of them stands side by side.
+void BattleEndLayer::placeLosses() {
+    const struct {
+        const char* icon;
+        const char* format;
+        int64_t number;
+    } lines[] = {
+        {"reputation-icon.png", "%+d", hasWon && result.reputation > 0 ? withSkill(result.reputation) : 0},
+        {"food-icon.png", "-%d", result.supplyLost},
+        {"sailor-icon.png", "-%d", result.sailorsLost},
+    };
+    float x = 390;
+    for (const auto& line : lines) {
+        if (line.number <= 0) continue;
+        placePicture(this, line.icon, {x, 238});
+        placeText(this, StringWithFormat(line.format, line.number), {x + 34, 238}, 2, 10, Align::Left, 140);
+        x += 200;
+    }
+}
+
+void BattleEndLayer::placeOfficer() {
+    const _GameAdjutant officer = controller().gameAdjutantInFleet();
+    placeNode(this, AdjutantSprite::spriteOfFleet(), {190, 300});
+    if (officer.id == 0) return;
+    placeText(this, officer.name, {190, 510}, 1, 2, Align::Center, 200);
+    if (officer.quality >= 3)
+        placePicture(this, officer.quality == 3 ? "hero-icon-flag.png" : "special-hero-icon-flag.png", {100, 544});
+    const float gain = hasWon ? float(result.experience) * (1 + SkillTotalMgr::forPlayer(spoils, 0)) : 0;
+    experience = placeText(this, StringWithFormat("Exp +%d", int32_t(gain)), {190, 60}, 1, 2);
+    experience->setColor({0, 125, 0});
+}
+
+void BattleEndLayer::tellExtras() {
+    const std::string gains = hasWon ? BattleScene::singleton()->getGainString() : "";
+    if (!gains.empty()) FloatMessage::showContent(gains);
+    const float premium = SkillTotalMgr::forPlayer(insurance, 1);
+    if (premium > 0 && premium < 1 && BattleScene::singleton()->shipsLost > 0)
+        FloatMessage::showContent(
+            StringWithFormat(BWLocalizedString("ADJUTANTSKILL_INSURANCE"), (1 - premium) * 100));
+    const int32_t vip = controller().getPlayerVipLevel();
+    if (vip <= 0) return;
+    const std::string text =
+        StringWithFormat(BWLocalizedString("STRING_02022"), vip, controller().getPlayerVipData(vip).expScale - 100);
+    placeText(this, text, {800, 540}, 0, 0, Align::Center, 180)->setColor(loss);
+}
+
+// --- What was found ---
+
+void BattleEndLayer::showTitleEnd() {
+    if (experience)
+        experience->run(ease(engine::Ease::ExponentialOut, moveBy(0.3f, Point{0, 50} / engine::pixelsPerUnit)));
+    run(sequence({wait(0.5f), call({this, &BattleEndLayer::addReceive})}));
+}
+
+// One step: the picture rolls on, or shows what it is.
+void BattleEndLayer::addReceive() {
+    if (revealed >= result.drops.size()) return checkOnEffectEnd();
+    const NPCDrop& drop = result.drops[revealed];
+    if (++rolls <= rollsPerDrop) {
+        const char* reel = drop.kind == NPCDrop::goods ? "goods-icon-120%d.png" : "goods-icon-110%d.png";
+        trays[revealed]->setIcon(StringWithFormat(reel, rolls % 4 + 2));
+    } else {
+        reveal(drop);
+        rolls = 0;
+        ++revealed;
+    }
+    run(sequence({wait(pace), call({this, &BattleEndLayer::addReceive})}));
+}
+
+void BattleEndLayer::reveal(const NPCDrop& drop) {
+    ItemSlot& tray = *trays[revealed];
+    SoundManager::singleton()->SoundPlay("sd-getpoints-01.wav");
+    tray.setIcon(iconOf(drop));
+    if (const auto sparks = engine::Particles::create("ps-seaevent-end.plist")) {
+        sparks->setRemovesWhenFinished(true);
+        sparks->setStartColor({255, 255, 0});
+        sparks->setScale(1.2f * g_scale);
+        placeNode(this, sparks, tray.positionInPixels(), titleZ);
+    }
+    const bool isCounted = drop.kind == NPCDrop::goods || drop.kind == NPCDrop::prop;
+    if (!isCounted || drop.count == 0) return;
+    const int32_t count = drop.kind == NPCDrop::goods && drop.count > 0 ? withSkill(drop.count) : drop.count;
+    const std::string text = StringWithFormat("%+d", count);
+    if (count < 0) tray.setLine(text, loss);
+    else tray.setLine(text, 8);
+}
+
+void BattleEndLayer::checkOnEffectEnd() {
+    if (!hasLost) return;
+    close->setEnabled(true);
+    GameModel::singleton()->setGuidePending(true);
+    offerRevival();
+}
+
+// --- A second chance ---
+
+void BattleEndLayer::offerRevival() {
+    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_6023"), reviveGold),
+                                  {this, &BattleEndLayer::onSureReviveClick});
+}
+
+void BattleEndLayer::onSureReviveClick() {
+    if (controller().gamePlayer().gold >= reviveGold) {
+        GameController::singleton()->revivePlayerFleet();
+        return quit();
+    }
+    if (controller().isInChallenge()) return FloatMessage::showContent(BWLocalizedString("STRING_05005"));
+    MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_6014"), reviveGold));
+}

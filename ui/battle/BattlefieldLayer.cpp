@@ -1,0 +1,224 @@
+#include "ui/battle/BattlefieldLayer.h"
+
+#include <algorithm>
+
+#include "battle/BattleScene.h"
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/SoundManager.h"
+#include "platform/engine/Touch.h"
+#include "ui/battle/BattleEndLayer.h"
+#include "ui/battle/BattleNews.h"
+#include "ui/battle/ShipFigure.h"
+#include "ui/sea/SceneMapLayer.h"
+#include "ui/toolkit/BurstingIcon.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/Place.h"
+#include "ui/toolkit/TRMessageBox.h"
+
+using engine::make;
+using engine::Point;
+using engine::Rect;
+
+namespace {
+
+constexpr int hudZ = 10, iconZ = 60;
+constexpr int32_t battleSkill = 1;
+
+GameController& controller() { return *GameController::singleton(); }
+
+std::vector<engine::Ref<engine::Texture>> loadSheets() {
+    std::vector<engine::Ref<engine::Texture>> loaded;
+    for (const char* sheet : {"gui-battlefield.plist", "attack-1.plist", "1015.plist"}) {
+        loaded.push_back(engine::SpriteFrames::load(sheet));
+    }
+    return loaded;
+}
+
+// The view may leave the battlefield by so much. It stays where it is when it is larger than that.
+float heldIn(float wanted, float now, float length, float start, float whole) {
+    constexpr float margin = 200;
+    const float first = start - margin, last = start + whole + margin - length;
+    return first > last ? now : std::clamp(wanted, first, last);
+}
+
+// How it ended, in words.
+const char* outcomeText() {
+    const bool isBoss = controller().GetBattleCreateType() == _BattleBoss;
+    switch (controller().GetBattleOverType()) {
+    case _OverWon: return "STRING_21007";
+    case _OverLost: return "STRING_21008";
+    case _OverTimeUp: return "STRING_21017";
+    case _OverBossSaved: return "STRING_21019";
+    case _OverDrawn: return isBoss ? "STRING_21015" : "STRING_21009";
+    default: return "STRING_21009";
+    }
+}
+
+} // namespace
+
+BattlefieldLayer::BattlefieldLayer(SceneMapLayer& sea)
+    : sea(sea), sheets(loadSheets()), sweep(sea), waters(placeNode(this, make<Battleground>(), {})),
+      attacks(*waters, this), skills(*waters, this), orders(*waters) {
+    hear({ObserverKind::Battle, ObserverKind::Adjutant, ObserverKind::Countdown});
+    setSubtreeAlphaTest(true);
+    update(0);
+    if (!sweep.hasSights()) showHud();
+    scheduleUpdate();
+}
+
+void BattlefieldLayer::showHud() {
+    hud = placeNode(this,
+                    make<BattleHud>(BattleHud::Orders{{this, &BattlefieldLayer::onRoundBeginClick},
+                                                      {this, &BattlefieldLayer::onShipListClick},
+                                                      {this, &BattlefieldLayer::onSkillClick}}),
+                    {}, hudZ);
+}
+
+void BattlefieldLayer::showGuide() {
+    const FightShip* flagship = waters->flagship(_CampPlayer);
+    if (!flagship || !hud) return;
+    guide = placeNode(this, make<BattleGuide>(flagship->figure().get(), waters.get(), hud->beginButton()), {});
+}
+
+void BattlefieldLayer::update(float seconds) {
+    if (isClosed) return;
+    if (!isSwept && seconds > 0 && sweep.advance(seconds)) {
+        isSwept = true;
+        if (!hud) showHud();
+        setTouchEnabled(true);
+    }
+    waters->lieUnder(sea.viewRect(), sea.mapSize().height);
+    waters->followShips();
+    if (hud) hud->followShips();
+    if (controller().getBattleState() == _BattleExecuting) skills.follow();
+}
+
+// --- The finger ---
+
+Point BattlefieldLayer::onSea(const engine::Touch& touch) const {
+    return touch.location() * engine::pixelsPerUnit + Point{sea.viewRect().x, sea.viewRect().y};
+}
+
+bool BattlefieldLayer::touchBegan(engine::Touch& touch) {
+    lastTouch = touch.location();
+    if (controller().getBattleState() != _BattleOrders) return true;
+    const int32_t before = orders.selected();
+    const bool isOrder = orders.touchBegan(onSea(touch)) && before >= 0 && before == orders.selected();
+    if (guide && isOrder) {
+        guide->onOrderTouched();
+        if (!orders.isDragging()) guide->onOrderGiven();
+    }
+    hud->markShip(orders.selected());
+    return true;
+}
+
+void BattlefieldLayer::touchMoved(engine::Touch& touch) {
+    const Point way = lastTouch - touch.location();
+    lastTouch = touch.location();
+    if (orders.isDragging()) orders.touchMoved(onSea(touch));
+    else pan(way * engine::pixelsPerUnit);
+}
+
+void BattlefieldLayer::touchEnded(engine::Touch&) {
+    if (!orders.isDragging()) return;
+    orders.touchEnded();
+    if (guide) guide->onOrderGiven();
+}
+
+void BattlefieldLayer::pan(Point way) {
+    const Rect view = sea.viewRect(), field = controller().getGameBattlefieldRange().area;
+    const Point corner{heldIn(view.x + way.x, view.x, view.width, field.x, field.width),
+                       heldIn(view.y + way.y, view.y, view.height, field.y, field.height)};
+    sea.moveTo(corner + Point{view.width, view.height} / 2);
+}
+
+// --- Rounds ---
+
+void BattlefieldLayer::onShipListClick(engine::Node* card) {
+    if (controller().getBattleState() != _BattleOrders) return;
+    orders.select(int32_t(card->tag()));
+    hud->markShip(orders.selected());
+}
+
+void BattlefieldLayer::onRoundBeginClick() {
+    if (controller().getBattleState() != _BattleOrders) return;
+    controller().SetBattleState(_BattlePlanning);
+    orders.give();
+    hud->markShip(-1);
+    hud->slideOut();
+}
+
+void BattlefieldLayer::eventRoundOver() {
+    if (isClosed) return;
+    orders.begin();
+    if (hud) hud->slideIn();
+    for (FightShip* ship : waters->shipsOf(_CampPlayer)) ship->measureGuns(recordOf(*ship));
+}
+
+void BattlefieldLayer::eventExcavationCountdown(int32_t seconds) {
+    if (hud) hud->showCountdown(seconds);
+}
+
+// --- Attacks and skills ---
+
+void BattlefieldLayer::eventAttackEffectResult(const _AttackEffect& attack) {
+    if (!isClosed) attacks.show(attack);
+}
+
+void BattlefieldLayer::eventBattleSceneInfo(const _BattleInfo& news) { tellBattleNews(news); }
+
+void BattlefieldLayer::onSkillClick(engine::Node* button) {
+    castSlot = int32_t(button->tag());
+    const _AdjutantSkill skill =
+        controller().gameSkillByID(controller().gameAdjutantInFleet().skills.at(size_t(castSlot)));
+    if (skill.type != battleSkill || skill.icon.empty()) return;
+    hud->disableSkill(castSlot);
+    skills.cast(skill.id);
+    addChild(
+        make<BurstingIcon>(skill.icon, 0.2f, 0.45f, engine::Callback{this, &BattlefieldLayer::onSkillEffectEnd}),
+        iconZ);
+}
+
+void BattlefieldLayer::onSkillEffectEnd() {
+    const int32_t skillID = controller().gameAdjutantInFleet().skills.at(size_t(castSlot));
+    controller().playerUseMiliSkill(castSlot);
+    skills.begin(_CampPlayer, skillID);
+}
+
+void BattlefieldLayer::eventEnmemyUseMilitarySkill(const _skillUse& use) {
+    skills.begin(_CampType(use.camp), int32_t(use.skillID));
+}
+
+void BattlefieldLayer::eventMilitarySkillOver(const _skillUse& use) {
+    skills.end(_CampType(use.camp), int32_t(use.skillID));
+}
+
+// --- The end ---
+
+void BattlefieldLayer::worldBossFightFinish() {
+    if (controller().GetBattleCreateType() != _BattleWorldBoss) return;
+    isClosed = true;
+    MessageBox::showOK(BWLocalizedString("STRING_DEFEND_10024"), {this, &BattlefieldLayer::onBossLeft});
+}
+
+void BattlefieldLayer::onBossLeft() { controller().endBattle(); }
+
+void BattlefieldLayer::eventEndBattle() {
+    isClosed = true;
+    setTouchEnabled(false);
+    const bool hasWon = controller().GetBattleOverType() == _OverWon;
+    SoundManager::singleton()->MusicPlayImmediately(hasWon ? "bgm-06.mp3" : "bgm-07.mp3", false);
+    // What the captains of all towns have done to the boss is told in port.
+    if (controller().GetBattleCreateType() == _BattleWorldBoss) return BWPostMessage(messageBattleEnd);
+    TRMessageBox::showOK(BWLocalizedString(outcomeText()), {this, &BattlefieldLayer::onEndClick});
+}
+
+void BattlefieldLayer::onEndClick() {
+    const engine::Ref<BattlefieldLayer> hold = this;
+    const auto result = make<BattleEndLayer>();
+    parent()->addChild(result, z());
+    removeFromParent();
+    result->show();
+}

@@ -1,0 +1,45 @@
+#include "ui/battle/CameraSweep.h"
+
+#include "controller/GameController.h"
+#include "ui/sea/SceneMapLayer.h"
+
+using engine::Point;
+
+namespace {
+
+// Seconds on each place, and on the battlefield alone.
+constexpr float look = 3, glance = 2;
+// Map units a second.
+constexpr float speed = 300;
+
+// Its captain shall find the battlefield himself.
+constexpr uint32_t levelWithoutMiddle = 29;
+
+} // namespace
+
+CameraSweep::CameraSweep(SceneMapLayer& sea) : sea(sea) {
+    const GameController* controller = GameController::singleton();
+    const _GameBattlefieldRange range = controller->getGameBattlefieldRange();
+    shows = range.viewPoint1 != Point();
+    rest = shows ? look : glance;
+    place = shows ? range.viewPoint1 : range.area.middle();
+    if (shows && controller->getCurrentChallenge().id != levelWithoutMiddle) ahead.push_back(range.area.middle());
+    if (shows && range.viewPoint2 != Point()) ahead.push_back(range.viewPoint2);
+    sea.moveTo(place);
+}
+
+bool CameraSweep::advance(float seconds) {
+    rest -= seconds;
+    if (rest > 0) return false;
+    if (ahead.empty()) return true;
+    const Point way = ahead.back() - place;
+    const float step = speed * seconds;
+    if (way.length() > step) place += way.normalized() * step;
+    else {
+        place = ahead.back();
+        ahead.pop_back();
+        rest = look;
+    }
+    sea.moveTo(place);
+    return false;
+}
