@@ -21,7 +21,7 @@ namespace {
 
 constexpr int flashZ = 90, numberZ = 100;
 constexpr int32_t numberFont = 6;
-constexpr float usualNumber = 1.5f, largeNumber = 1.8f;
+constexpr float usualNumber = 0.9f, largeNumber = 1.1f;
 constexpr float flight = 0.5f;
 
 // What is seen of each kind.
@@ -174,7 +174,7 @@ void AttackShow::miss(FightShip& target) {
     const Point place = target.figure()->positionInPixels();
     const auto label = placeText(&waters, "Miss", place, numberFont, 0, Align::Center, 0, numberZ);
     label->setColor({42, 0, 255});
-    label->setScale(1.5f * g_scale);
+    label->setScale(usualNumber * g_scale);
     letRise(*label, {0, 40});
     const int32_t count = randomIntBetween(1, 3);
     for (int32_t i = 0; i < count; ++i) {

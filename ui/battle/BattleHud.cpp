@@ -43,8 +43,8 @@ BattleHud::BattleHud(const Orders& orders)
     letSlide(begin, {0, -180});
     roundPanel = placePicture(this, "round-bg.png", {480, isWorldBoss ? 520.0f : 611.0f}, panelZ);
     letSlide(roundPanel, {0, isWorldBoss ? 160.0f : 70.0f});
-    const engine::Size panel = roundPanel->contentSizeInPixels();
-    round = placeRichText(roundPanel.get(), "", {panel.width / 2, panel.height / 2}, 0, 2, 0, Align::Center);
+    // The word stands on the board.
+    round = placeRichText(roundPanel.get(), "", {91, 30}, 200, 2, 0, Align::Left);
 
     placeSkills(orders.onSkill);
     placeCards(orders.onShip);
@@ -166,7 +166,7 @@ void BattleHud::slideIn() {
 
 void BattleHud::showRound() {
     const int64_t now = std::min<int64_t>(controller().GetBattleTurnNumber() + 1, roundLimit);
-    round->setText(StringWithFormat(BWLocalizedString("BATTLE_ROUND"), now, roundLimit));
+    round->setText(StringWithFormat("<color=255,240,195>%d<color=default>/<color=255,150,0>%d", now, roundLimit));
 }
 
 void BattleHud::showSkills() {

@@ -69,6 +69,7 @@ void BattleOrders::hide() {
     }
     keys->setVisible(false);
     clearWay();
+    for (FightShip* each : waters.shipsOf(_CampPlayer)) each->showGuns(true);
     ship = -1;
     dragging = false;
 }
@@ -83,6 +84,7 @@ void BattleOrders::select(int32_t slot) {
     keys->setPosition(order.ghost->position());
     keys->choose(order.heading);
     keys->setVisible(true);
+    for (FightShip* each : waters.shipsOf(_CampPlayer)) each->showGuns(each->slot == slot);
 }
 
 void BattleOrders::turn(Order& order, _Direction heading) {

@@ -10,7 +10,7 @@ class Battleground;
 struct _GameFightShip;
 
 // The orders for the next round. The player chooses a ship, drags her ghost to where she shall be, and chooses how she
-// shall head there. All places are those of the sea map.
+// shall head there; meanwhile only her own guns' reach is shown. All places are those of the sea map.
 class BattleOrders {
 public:
     explicit BattleOrders(Battleground& waters);

@@ -77,6 +77,10 @@ void FightShip::measureGuns(const _GameFightShip& ship) {
     sails->addChild(guns, -1);
 }
 
+void FightShip::showGuns(bool on) {
+    if (guns) guns->setVisible(on);
+}
+
 // --- The double ---
 
 void FightShip::haunt(const _GameFightShip& flagship) {

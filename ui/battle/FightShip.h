@@ -31,6 +31,7 @@ public:
     const engine::Ref<ShipPanel>& panel() const { return bars; }
     // Her guns reach further, or less far.
     void measureGuns(const _GameFightShip& ship);
+    void showGuns(bool on);
 
     // The other side's flagship has a double beside her, until that skill is over.
     void haunt(const _GameFightShip& flagship);

@@ -8,7 +8,7 @@
 namespace {
 
 // Where her badge is.
-constexpr engine::Point badge{-33, 0};
+constexpr engine::Point badge{-34, 0};
 
 } // namespace
 

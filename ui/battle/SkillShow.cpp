@@ -58,7 +58,7 @@ constexpr Look looks[] = {
     {skills::burn, ForAttack, "ps-skill-1012.plist", Tells::Strength, true, true},
     {skills::slow, ForSpeed, "ps-skill-1013.plist", Tells::Percent, true, true},
     {skills::escorts, ForDefence, nullptr, Tells::Seconds},
-    {skills::embers, ForSpeed, nullptr, Tells::Strength, true, true},
+    {skills::embers, ForSpeed, nullptr, Tells::Percent, true, true},
     {skills::sweep, ForAttack, nullptr, Tells::Percent},
     {skills::ghost, ForAttack, nullptr, Tells::Percent, true},
     {skills::greatAttack, ForAttack, "ps-skill-02.plist", Tells::Nothing},
