@@ -1,4 +1,5 @@
 #include "battle/BattleCentres.h"
+#include "battle/BattleNotices.h"
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
 #include "controller/GameController.h"
@@ -9,68 +10,214 @@
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "model/SkillTotalMgr.h"
+#include "platform/engine/Director.h"
+#include "platform/engine/Random.h"
 #include "tests/album/Album.h"
 #include "ui/frame/GameView.h"
 #include "world/MyPlayer.h"
 
-// A battle from its first look to the port to which the loser is towed.
+// Battles, from the first look at the field to what they have brought.
 
 namespace {
 
-constexpr uint32_t cruiser = 133009, trader = 113007, frigate = 132006, sisters = 434050;
+using engine::Point;
 
-void makeCaptain() {
-    player().getFleet().increaseCapacity(2);
-    for (const uint32_t type : {cruiser, trader, frigate})
-        player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(type));
+constexpr uint32_t cruiser = 133009, trader = 113007, frigate = 132006, hoy = 111001;
+constexpr uint32_t sisters = 434050, widows = 434113, admiral = 434033;
+
+BattleScene& scene() { return *BattleScene::singleton(); }
+GameController& controller() { return *GameController::singleton(); }
+
+// Waits with the album until something has happened.
+struct Witness : GameListener {
+    Witness() { controller().addObserver(ObserverKind::Battle, this); }
+    void eventAttackEffectResult(const _AttackEffect& attack) override { last = attack.kind; }
+    void eventRoundOver() override { ++rounds; }
+
+    int32_t last = _AttackEffect::none, rounds = 0;
+};
+
+// --- Who fights ---
+
+void muster(std::initializer_list<uint32_t> ships) {
     Fleet& fleet = player().getFleet();
+    fleet.increaseCapacity(2);
+    for (const uint32_t type : ships) player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(type));
     fleet.changeSailor(fleet.getSailorMax());
     fleet.changeSupply(fleet.getSupplyMax());
+}
+
+void teach(std::initializer_list<int32_t> skills) {
+    Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
+    for (int32_t slot = 0; const int32_t skill : skills) officer->setSkillIDByIndex(slot++, skill);
+    SkillTotalMgr::singleton()->updatePlayerSkills();
+}
+
+void hire() {
     auto officer = std::make_unique<Adjutant>();
-    officer->setID(2101);
+    officer->setID(11101);
     officer->setName("Ann O'Hara");
     officer->setMilitary(80);
     officer->setCurMaxExp(100'000);
-    for (int32_t slot = 0; const int32_t skill : {1001, 1003, 1017}) officer->setSkillIDByIndex(slot++, skill);
     AdjutantMgr::singleton()->addAdjutant(std::move(officer));
     AdjutantMgr::singleton()->appointFleetAdjutant(0);
+    teach({1001, 1003, 1005});
 }
 
-void putToSea(Album& album) {
-    album.beginGame(makeCaptain);
+void putToSea(Album& album, std::initializer_list<uint32_t> ships) {
+    engine::seedRandom(3);
+    album.beginGame([&] {
+        muster(ships);
+        hire();
+    });
     BWPostMessage(messageSetSailFromCity);
     album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
     album.play(2);
 }
 
-BattleScene& scene() { return *BattleScene::singleton(); }
-
-void meet(uint32_t type, int32_t count, _BattleCreateType kind = _BattlePirate) {
-    const engine::Point ship = GameModel::singleton()->getMyPlayer()->position;
+void meet(Album& album, uint32_t type, int32_t count, _BattleCreateType kind = _BattlePirate) {
+    const Point ship = GameModel::singleton()->getMyPlayer()->position;
     SkillTotalMgr::singleton()->updateNpcSkills();
-    scene().InitScene(type, battleCentre(GameController::singleton()->getCurMapID(), BattleCentre::anyone), ship + engine::Point{100, 0}, count, kind);
-    GameController::singleton()->showBattle(0);
+    const Point field = battleCentre(controller().getCurMapID(), BattleCentre::anyone);
+    scene().InitScene(type, field, ship + Point{100, 0}, count, kind);
+    controller().showBattle(0);
+    album.play(0.2f);
 }
 
-void showBattle(Album& album) {
-    putToSea(album);
-    meet(sisters, 3);
-    album.play(0.2f);
+// --- A battle ---
+
+void showOrders(Album& album) {
+    const Point flagship{280, 320};
     album.save("sweep");
     album.play(4);
     album.save("orders");
-    album.tap({280, 320});
-    album.play(0.3f);
+    album.tap(flagship);
     album.save("chosen");
-    album.drag({280, 320}, {380, 360});
+    engine::Director& director = engine::Director::singleton();
+    director.touchDown(0, flagship / 2);
+    director.touchMove(0, Point{430, 370} / 2);
+    album.play(0.1f);
     album.save("dragged");
+    director.touchUp(0, Point{430, 370} / 2);
+    album.tap({430, 270});
+    album.save("heading");
+}
+
+void showBattle(Album& album) {
+    putToSea(album, {cruiser, trader, frigate});
+    meet(album, sisters, 3);
+    Witness witness;
+    showOrders(album);
+    const std::pair<_AttackEffect::Kind, const char*> moments[] = {{_AttackEffect::volley, "broadside"},
+                                                                   {_AttackEffect::hit, "hit"},
+                                                                   {_AttackEffect::miss, "miss"},
+                                                                   {_AttackEffect::boarding, "boarding"}};
     album.press("Sail!");
-    for (int i = 0; i < 10; ++i) {
-        album.play(0.6f);
-        album.save("round-" + std::to_string(i));
+    for (const auto& [kind, name] : moments) {
+        album.playUntil([&] {
+            if (scene().getPhase() == _BattleOrders) {
+                for (BattleShip* ship : scene().side(_CampPlayer).live()) ship->pirateAttackAI();
+                scene().setPhase(_BattlePlanning);
+            }
+            return witness.last == kind;
+        });
+        album.play(0.13f);
+        album.save(name);
     }
+    BattleShip* lost = scene().side(_CampEnemy).live().front();
+    lost->hull = 0;
+    lost->SetDead();
+    album.play(0.4f);
+    album.save("sinking");
 }
 
 const Room battle{"Battle", showBattle};
+
+// --- Skills ---
+
+void showSkills(Album& album) {
+    putToSea(album, {cruiser, trader});
+    for (const int32_t skill : {1001, 1002, 1003, 1005, 1012, 1013, 1014, 1015, 1017}) {
+        teach({skill});
+        meet(album, sisters, 2);
+        album.play(2.2f);
+        album.tap({58, 54});
+        album.play(0.5f);
+        if (skill == 1001) album.save("cast");
+        album.play(0.8f);
+        album.save(std::to_string(skill));
+        const int32_t skills[] = {skill};
+        SkillTotalMgr::singleton()->updateNpcSkills(skills, 80);
+        controller().npcUseMiliSkill(skill);
+        album.play(0.6f);
+        album.save(std::to_string(skill) + "-enemy");
+        scene().reset();
+        GameView::singleton()->exitBattlefield(_BattlePirate, _OverWon);
+        album.play(0.2f);
+    }
+}
+
+const Room skills{"Skills", showSkills};
+
+// --- After it ---
+
+void end(Album& album, _BattleOverType outcome, const std::string& name) {
+    scene().over = outcome;
+    scene().setPhase(_BattleOver);
+    album.play(1);
+    album.save(name + "-news");
+    album.tap({480, 320});
+    album.play(2);
+}
+
+void showVictory(Album& album) {
+    putToSea(album, {cruiser, trader, frigate});
+    meet(album, widows, 2);
+    scene().gains = {{NPCDrop::goods, 2001, 12}, {NPCDrop::prop, 4001, 1}, {NPCDrop::part, 1103, 1}};
+    scene().reputation = 24;
+    scene().sailorsLost = 7;
+    end(album, _OverWon, "won");
+    album.save("won-drops");
+    album.play(3);
+    album.save("won");
+    album.tap({908, 586});
+    album.playUntil([] { return !controller().isBattleRunning(); });
+    album.play(1);
+    album.save("won-sea");
+}
+
+void showDefeat(Album& album) {
+    putToSea(album, {hoy});
+    meet(album, widows, 3);
+    scene().gains = {{NPCDrop::goods, 2001, -12}};
+    scene().sailorsLost = 14;
+    scene().supplyLost = 130;
+    BattleShip& ship = *scene().GetBattleShip(_CampPlayer, 0);
+    ship.hull = 0;
+    ship.SetDead();
+    end(album, _OverLost, "lost");
+    album.play(3);
+    album.save("lost-offer");
+    album.press("No");
+    album.play();
+    album.save("lost");
+    album.tap({908, 586});
+    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::City; });
+    album.play(1);
+    album.save("lost-port");
+}
+
+void showEscape(Album& album) {
+    putToSea(album, {cruiser});
+    meet(album, admiral, 1, _BattleBoss);
+    album.save("boss");
+    end(album, _OverDrawn, "away");
+    album.play(2);
+    album.save("away");
+}
+
+const Room won{"Won", showVictory};
+const Room lost{"Lost", showDefeat};
+const Room away{"Away", showEscape};
 
 } // namespace

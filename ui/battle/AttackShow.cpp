@@ -23,6 +23,8 @@ constexpr int flashZ = 90, numberZ = 100;
 constexpr int32_t numberFont = 6;
 constexpr float usualNumber = 0.9f, largeNumber = 1.1f;
 constexpr float flight = 0.5f;
+// He shall still see the battle.
+constexpr engine::Color pain{90, 0, 0};
 
 // What is seen of each kind.
 struct Sight {
@@ -152,7 +154,7 @@ void AttackShow::hit(const _AttackEffect& attack, FightShip& target) {
     burst(shell, ship.get(), {20, 20}, 1.5f);
     burst(smoke, ship.get(), {float(randomIntBetween(20, 100)), float(randomIntBetween(20, 30))}, 1);
     ship->burst();
-    if (target.camp == _CampPlayer) Veil::singleton()->brightVeilWithParentAndColor(screen, flashZ, {255, 0, 0});
+    if (target.camp == _CampPlayer) Veil::singleton()->brightVeilWithParentAndColor(screen, flashZ, pain);
     const FightShip* beside = waters.shipAt(target.camp, attack.attackerSlot);
     ship->recoil(pushFrom(beside ? recordOf(*beside).direction : _DirectionUp));
 }

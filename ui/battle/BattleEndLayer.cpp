@@ -3,8 +3,6 @@
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
 #include "controller/GameController.h"
-#include "foundation/EngineExtension.h"
-#include "foundation/GameMessages.h"
 #include "foundation/SoundManager.h"
 #include "model/GameModel.h"
 #include "model/SkillTotalMgr.h"
@@ -14,7 +12,6 @@
 #include "ui/sea/ShipSprite.h"
 #include "ui/toolkit/AdjutantSprite.h"
 #include "ui/toolkit/FloatMessage.h"
-#include "ui/toolkit/LoadingLayer.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/Place.h"
 #include "ui/toolkit/WindowBackground.h"
@@ -61,30 +58,23 @@ _BattleResult knownResult() {
 
 } // namespace
 
-BattleEndLayer::BattleEndLayer()
-    : result(knownResult()), hasWon(controller().GetBattleOverType() == _OverWon),
+BattleEndLayer::BattleEndLayer(const engine::Callback& onQuit)
+    : onQuit(onQuit), result(knownResult()), hasWon(controller().GetBattleOverType() == _OverWon),
       hasLost(controller().GetBattleOverType() == _OverLost) {
     setVisible(false);
     engine::SpriteFrames::load("gui-battleEnded.plist");
     setTargetShowStyleReverseHide(this, _ShowStyleSlideUp, true);
     addChild(WindowBackground::window());
     const auto menu = placeMenu(this);
-    close = placeButton(menu, "close.png", {908, 586}, {this, &BattleEndLayer::quit});
+    close = placeButton(menu, "close.png", {908, 586}, onQuit);
     close->setEnabled(!hasLost);
     placeOfficer();
     placeFleet();
     placeLosses();
-    for (int i = 0; i < 5; ++i) trays.push_back(placeNode(this, make<ItemSlot>(), {410 + 110 * float(i), 140}));
+    for (int i = 0; i < 5; ++i) trays.push_back(placeNode(this, make<ItemSlot>(), {402 + 110 * float(i), 140}));
     placeTitle();
     tellExtras();
 }
-
-void BattleEndLayer::quit() {
-    if (controller().isInChallenge()) leave();
-    else LoadingLayer::singleton()->showWithDelegate({this, &BattleEndLayer::leave});
-}
-
-void BattleEndLayer::leave() { BWPostMessage(messageBattleEnd); }
 
 // --- What stands there ---
 
@@ -108,7 +98,7 @@ void BattleEndLayer::placeTitle() {
 
 void BattleEndLayer::placeFleet() {
     for (int32_t slot = 0; slot < BattleSide::places; ++slot) {
-        const float x = 450 + 190 * float(slot);
+        const float x = 434 + 186 * float(slot);
         placePicture(this, "fleet-ship-bg.png", {x, 400});
         if (slot == 0) placePicture(this, "fleet-flagship-icon.png", {x - 70, 492});
         else {
@@ -140,14 +130,14 @@ void BattleEndLayer::placeLosses() {
     for (const auto& line : lines) {
         if (line.number <= 0) continue;
         placePicture(this, line.icon, {x, 238});
-        placeText(this, StringWithFormat(line.format, line.number), {x + 34, 238}, 2, 10, Align::Left, 140);
+        placeText(this, StringWithFormat(line.format, line.number), {x + 34, 238}, 2, 2, Align::Left, 140);
         x += 200;
     }
 }
 
 void BattleEndLayer::placeOfficer() {
     const _GameAdjutant officer = controller().gameAdjutantInFleet();
-    placeNode(this, AdjutantSprite::spriteOfFleet(), {190, 300});
+    if (const auto portrait = AdjutantSprite::spriteOfFleet()) placeNode(this, portrait, {190, 300});
     if (officer.id == 0) return;
     placeText(this, officer.name, {190, 510}, 1, 2, Align::Center, 200);
     if (officer.quality >= 3)
@@ -229,7 +219,7 @@ void BattleEndLayer::offerRevival() {
 void BattleEndLayer::onSureReviveClick() {
     if (controller().gamePlayer().gold >= reviveGold) {
         GameController::singleton()->revivePlayerFleet();
-        return quit();
+        return onQuit();
     }
     if (controller().isInChallenge()) return FloatMessage::showContent(BWLocalizedString("STRING_05005"));
     MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_6014"), reviveGold));

@@ -11,7 +11,8 @@
 // has lost may have his fleet restored for gold.
 class BattleEndLayer : public ViewLayer {
 public:
-    BattleEndLayer();
+    // The player goes on: to sea, or to the port to which he was towed.
+    explicit BattleEndLayer(const engine::Callback& onQuit);
 
 private:
     void placeTitle();
@@ -27,10 +28,8 @@ private:
 
     void offerRevival();
     void onSureReviveClick();
-    // The player goes on: to sea, or to the port to which he was towed.
-    void quit();
-    void leave();
 
+    const engine::Callback onQuit;
     const _BattleResult result;
     const bool hasWon, hasLost;
     engine::Ref<Button> close;

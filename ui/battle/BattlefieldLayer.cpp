@@ -4,18 +4,13 @@
 
 #include "battle/BattleScene.h"
 #include "controller/GameController.h"
-#include "foundation/EngineExtension.h"
-#include "foundation/GameMessages.h"
-#include "foundation/SoundManager.h"
 #include "platform/engine/Touch.h"
-#include "ui/battle/BattleEndLayer.h"
 #include "ui/battle/BattleNews.h"
 #include "ui/battle/ShipFigure.h"
 #include "ui/sea/SceneMapLayer.h"
 #include "ui/toolkit/BurstingIcon.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/Place.h"
-#include "ui/toolkit/TRMessageBox.h"
 
 using engine::make;
 using engine::Point;
@@ -43,19 +38,6 @@ float heldIn(float wanted, float now, float length, float start, float whole) {
     return first > last ? now : std::clamp(wanted, first, last);
 }
 
-// How it ended, in words.
-const char* outcomeText() {
-    const bool isBoss = controller().GetBattleCreateType() == _BattleBoss;
-    switch (controller().GetBattleOverType()) {
-    case _OverWon: return "STRING_21007";
-    case _OverLost: return "STRING_21008";
-    case _OverTimeUp: return "STRING_21017";
-    case _OverBossSaved: return "STRING_21019";
-    case _OverDrawn: return isBoss ? "STRING_21015" : "STRING_21009";
-    default: return "STRING_21009";
-    }
-}
-
 } // namespace
 
 BattlefieldLayer::BattlefieldLayer(SceneMapLayer& sea)
@@ -77,8 +59,9 @@ void BattlefieldLayer::showHud() {
 }
 
 void BattlefieldLayer::showGuide() {
+    isGuideWanted = !isSwept;
     const FightShip* flagship = waters->flagship(_CampPlayer);
-    if (!flagship || !hud) return;
+    if (isGuideWanted || !flagship) return;
     guide = placeNode(this, make<BattleGuide>(flagship->figure().get(), waters.get(), hud->beginButton()), {});
 }
 
@@ -87,7 +70,7 @@ void BattlefieldLayer::update(float seconds) {
     if (!isSwept && seconds > 0 && sweep.advance(seconds)) {
         isSwept = true;
         if (!hud) showHud();
-        setTouchEnabled(true);
+        if (isGuideWanted) showGuide();
     }
     waters->lieUnder(sea.viewRect(), sea.mapSize().height);
     waters->followShips();
@@ -103,7 +86,7 @@ Point BattlefieldLayer::onSea(const engine::Touch& touch) const {
 
 bool BattlefieldLayer::touchBegan(engine::Touch& touch) {
     lastTouch = touch.location();
-    if (controller().getBattleState() != _BattleOrders) return true;
+    if (!isSwept || controller().getBattleState() != _BattleOrders) return true;
     const int32_t before = orders.selected();
     const bool isOrder = orders.touchBegan(onSea(touch)) && before >= 0 && before == orders.selected();
     if (guide && isOrder) {
@@ -118,7 +101,7 @@ void BattlefieldLayer::touchMoved(engine::Touch& touch) {
     const Point way = lastTouch - touch.location();
     lastTouch = touch.location();
     if (orders.isDragging()) orders.touchMoved(onSea(touch));
-    else pan(way * engine::pixelsPerUnit);
+    else if (isSwept) pan(way * engine::pixelsPerUnit);
 }
 
 void BattlefieldLayer::touchEnded(engine::Touch&) {
@@ -208,17 +191,4 @@ void BattlefieldLayer::onBossLeft() { controller().endBattle(); }
 void BattlefieldLayer::eventEndBattle() {
     isClosed = true;
     setTouchEnabled(false);
-    const bool hasWon = controller().GetBattleOverType() == _OverWon;
-    SoundManager::singleton()->MusicPlayImmediately(hasWon ? "bgm-06.mp3" : "bgm-07.mp3", false);
-    // What the captains of all towns have done to the boss is told in port.
-    if (controller().GetBattleCreateType() == _BattleWorldBoss) return BWPostMessage(messageBattleEnd);
-    TRMessageBox::showOK(BWLocalizedString(outcomeText()), {this, &BattlefieldLayer::onEndClick});
-}
-
-void BattlefieldLayer::onEndClick() {
-    const engine::Ref<BattlefieldLayer> hold = this;
-    const auto result = make<BattleEndLayer>();
-    parent()->addChild(result, z());
-    removeFromParent();
-    result->show();
 }

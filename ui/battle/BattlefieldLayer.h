@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "platform/engine/Layer.h"
 #include "ui/battle/AttackShow.h"
 #include "ui/battle/BattleGuide.h"
 #include "ui/battle/BattleHud.h"
@@ -11,14 +10,16 @@
 #include "ui/battle/CameraSweep.h"
 #include "ui/battle/SkillShow.h"
 #include "ui/toolkit/Listening.h"
+#include "ui/toolkit/ViewLayer.h"
 
 class SceneMapLayer;
 
 // The screen of a battle, over the sea on which it is fought. It shows the places that matter, takes the player's orders,
-// and lets him watch each round. When all is over it tells him so, and BattleEndLayer takes its place.
-class BattlefieldLayer : public Listening<engine::Layer> {
+// and lets him watch each round.
+class BattlefieldLayer : public Listening<ViewLayer> {
 public:
     explicit BattlefieldLayer(SceneMapLayer& sea);
+    // As soon as the player can do something.
     void showGuide();
 
     void update(float seconds) override;
@@ -47,7 +48,6 @@ private:
     void onSkillClick(engine::Node* button);
     void onSkillEffectEnd();
     void onBossLeft();
-    void onEndClick();
 
     SceneMapLayer& sea;
     // They stay loaded as long as the battle.
@@ -60,7 +60,7 @@ private:
     // None before the sweep is over.
     engine::Ref<BattleHud> hud;
     engine::Ref<BattleGuide> guide;
-    bool isSwept = false, isClosed = false;
+    bool isSwept = false, isClosed = false, isGuideWanted = false;
     // Of the officer's, that he casts at the moment.
     int32_t castSlot = 0;
     engine::Point lastTouch;

@@ -14,11 +14,11 @@ struct Bar {
 };
 constexpr std::array<Bar, 2> looks[] = {
     // Panel: one field for both
-    {{{"fight-progress-bg.png", "", "fight-sailor-progress.png", {}, {}, {-18, 4.5f}},
-      {"", "", "fight-durability-progress.png", {}, {}, {-18, -4.5f}}}},
+    {{{"fight-progress-bg.png", "", "fight-sailor-progress.png", {}, {}, {-17, 4}},
+      {"", "", "fight-durability-progress.png", {}, {}, {-17, -6}}}},
     // Button: its picture has the fields and the signs
-    {{{"", "", "player-button-sailor.png", {}, {}, {9.5f, 10}},
-      {"", "", "player-button-durability.png", {}, {}, {9.5f, -15}}}},
+    {{{"", "", "player-button-sailor.png", {}, {}, {9, 10.5f}},
+      {"", "", "player-button-durability.png", {}, {}, {9, -14.5f}}}},
     // Card
     {{{"pirateShip-progress-bg.png",
        "pirateShip-sailor .png",
