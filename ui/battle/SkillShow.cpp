@@ -141,7 +141,7 @@ void SkillShow::tell(_CampType user, int32_t skillID) {
         if (look->tells == Tells::Percent) value *= 100;
         if (look->tells == Tells::OfAllShips) value *= float(waters.shipsOf(user).size());
         const char* key = !isPlayer && look->hasEnemyText ? "ADJUTANTSKILL_BATTLE%d_E" : "ADJUTANTSKILL_BATTLE%d";
-        text += StringWithFormat(BWLocalizedString(StringWithFormat(key, skillID)), value);
+        text += " " + StringWithFormat(BWLocalizedString(StringWithFormat(key, skillID)), value);
     }
     FloatMessage::showContent(text);
 }
