@@ -8,6 +8,7 @@
 #include "model/SkillTotalMgr.h"
 #include "online/CVipManager.h"
 #include "platform/engine/Particles.h"
+#include "ui/frame/ShareBar.h"
 #include "ui/sea/ShipBars.h"
 #include "ui/sea/ShipSprite.h"
 #include "ui/toolkit/AdjutantSprite.h"
@@ -22,7 +23,7 @@ using engine::Point;
 
 namespace {
 
-constexpr int titleZ = 90;
+constexpr int titleZ = 90, storeZ = 100;
 constexpr int32_t reviveGold = 10;
 constexpr engine::Color loss{200, 0, 0};
 constexpr int32_t spoils = 3011, insurance = 2010;
@@ -73,6 +74,7 @@ BattleEndLayer::BattleEndLayer(const engine::Callback& onQuit)
     placeLosses();
     for (int i = 0; i < 5; ++i) trays.push_back(placeNode(this, make<ItemSlot>(), {402 + 110 * float(i), 140}));
     placeTitle();
+    addChild(make<ShareBar>(dialogPriority));
     tellExtras();
 }
 
@@ -222,5 +224,18 @@ void BattleEndLayer::onSureReviveClick() {
         return onQuit();
     }
     if (controller().isInChallenge()) return FloatMessage::showContent(BWLocalizedString("STRING_05005"));
-    MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_6014"), reviveGold));
+    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_6014"), reviveGold),
+                                  {this, &BattleEndLayer::openStore});
+}
+
+void BattleEndLayer::openStore() {
+    store = make<BuyGoldLayer>(engine::Callback{this, &BattleEndLayer::onGoldStoreReturn});
+    addChild(store, storeZ);
+    store->show();
+}
+
+void BattleEndLayer::onGoldStoreReturn() {
+    store->removeFromParent();
+    store = nullptr;
+    offerRevival();
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "controller/BattleCommands.h"
+#include "ui/frame/BuyGoldLayer.h"
 #include "ui/toolkit/Button.h"
 #include "ui/toolkit/ItemSlot.h"
 #include "ui/toolkit/ViewLayer.h"
@@ -28,11 +29,14 @@ private:
 
     void offerRevival();
     void onSureReviveClick();
+    void openStore();
+    void onGoldStoreReturn();
 
     const engine::Callback onQuit;
     const _BattleResult result;
     const bool hasWon, hasLost;
     engine::Ref<Button> close;
+    engine::Ref<BuyGoldLayer> store;
     engine::Ref<engine::BitmapLabel> experience;
     std::vector<engine::Ref<ItemSlot>> trays;
     // How many drops are revealed, and how often the present one has changed its picture.

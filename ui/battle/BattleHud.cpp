@@ -6,6 +6,8 @@
 #include "battle/BattleShip.h"
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
+#include "ui/frame/ChallengeIcon.h"
+#include "ui/frame/ShareBar.h"
 #include "ui/toolkit/Place.h"
 
 using namespace engine::actions;
@@ -95,13 +97,18 @@ void BattleHud::placeBoss() {
 }
 
 void BattleHud::placeLevel() {
+    placeNode(this, make<ShareBar>(dialogPriority), {}, panelZ);
+    if (controller().isInChallenge()) {
+        // Above the skills.
+        letSlide(placeNode(this, make<ChallengeIcon>(), {0, 350}, panelZ), {-160, 0});
+    }
     const bool isCounted = std::ranges::count(countedLevels, controller().getCurrentChallenge().id) > 0;
     if (controller().isLotMap() || isCounted) {
         countdown = placeText(this, "", {480, 556}, 2, 0, Align::Center, 0, panelZ);
         letSlide(countdown, {0, 130});
     }
     if (!isCounted) return;
-    kills = placeText(this, "", {24, 612}, 1, 0, Align::Left, 300, panelZ);
+    kills = placeText(this, "", {130, 604}, 1, 0, Align::Left, 300, panelZ);
     letSlide(kills, {0, 80});
     showKills();
 }

@@ -19,6 +19,7 @@ Battleground::Battleground() {
         for (int32_t slot = 0; slot < BattleSide::places; ++slot)
             ships[next++] = std::make_unique<FightShip>(this, camp, slot);
     }
+    followShips();
 }
 
 // A line of light along each edge.

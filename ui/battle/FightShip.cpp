@@ -17,7 +17,7 @@ using engine::Point;
 namespace {
 
 constexpr int shipZ = 80, panelZ = 100, auraZ = 100;
-constexpr Point panelOffset{0, 70};
+constexpr Point panelOffset{0, 92};
 // Beneath all ships.
 constexpr float gunsDepth = -10;
 constexpr uint8_t ghostly = 110;
