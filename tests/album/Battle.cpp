@@ -14,6 +14,7 @@
 #include "platform/engine/Random.h"
 #include "tests/album/Album.h"
 #include "ui/frame/GameView.h"
+#include "ui/sea/WorldLayer.h"
 #include "world/MyPlayer.h"
 
 // Battles, from the first look at the field to what they have brought.
@@ -132,6 +133,85 @@ void showBattle(Album& album) {
 }
 
 const Room battle{"Battle", showBattle};
+
+void showGuide(Album& album) {
+    putToSea(album, {hoy});
+    meet(album, sisters, 1);
+    GameView::singleton()->world()->showFightGuide();
+    album.play(3);
+    album.save("1");
+    album.tap({480, 60});
+    album.play(1);
+    album.save("2");
+    album.tap({480, 60});
+    album.play(1);
+    album.tap({280, 320});
+    album.play(0.2f);
+    album.save("3");
+    album.drag({280, 320}, {340, 360});
+    album.play(1);
+    album.save("4");
+    album.tap({480, 60});
+    album.play(1);
+    album.tap({480, 60});
+    album.play(0.5f);
+    album.save("5");
+}
+
+const Room guide{"Guide", showGuide};
+
+// Enemies are counted in this level, and time is short.
+void showLevel(Album& album) {
+    putToSea(album, {cruiser, frigate});
+    BWPostMessage(messageEnterChallenge, StringObjectWithFormat("19,0,0,1,-1"));
+    album.playUntil([] { return scene().active; });
+    for (int i = 0; i < 8; ++i) {
+        album.play(2);
+        album.save(std::to_string(i));
+    }
+}
+
+const Room level{"CountedLevel", showLevel};
+
+void showWorldBoss(Album& album) {
+    putToSea(album, {cruiser, frigate, cruiser});
+    scene().InitWorldBossScene();
+    GameView::singleton()->enterWorldBossBattleScene();
+    album.play(3);
+    GameView::singleton()->world()->enterBattlefield();
+    album.play(3);
+    album.save("1");
+}
+
+const Room worldBoss{"Fortress", showWorldBoss};
+
+// --- Cards ---
+
+void showCards(Album& album) {
+    putToSea(album, {cruiser, trader, frigate});
+    player().addCargo(2001, 10, 1);
+    player().addCargo(2002, 7, 1);
+    const auto touched = engine::make<engine::MenuItem>(nullptr);
+    touched->setTag(3);
+    WorldLayer* sea = GameView::singleton()->world();
+    const auto take = [&](const char* name) {
+        album.play(1);
+        album.save(name);
+        album.tap({706, 544});
+        album.play(1);
+    };
+    sea->onCheckPlayerShipClick(touched.get());
+    take("own");
+    sea->onCheckPirateShipClick(touched.get());
+    take("pirates");
+    touched->setTag(0);
+    sea->onCheckBossShipClick(touched.get());
+    take("boss");
+    sea->onCheckRobotShipClick(touched.get());
+    take("merchants");
+}
+
+const Room cards{"Cards", showCards};
 
 // --- Skills ---
 

@@ -34,8 +34,8 @@ struct BattlefieldTest : GameStage {
         fleet.changeSailor(fleet.getSailorMax());
         model->getSceneMap()->loadByMapID(1);
         sea->loadByMapID(1);
-        scene.InitScene(434050, battleCentre(1, BattleCentre::anyone), model->getMyPlayer()->position + Point{100, 0}, 2,
-                        _BattlePirate);
+        scene.InitScene(434050, battleCentre(1, BattleCentre::anyone),
+                        model->getMyPlayer()->position + Point{100, 0}, 2, _BattlePirate);
         for (const auto& enemy : scene.side(_CampEnemy).ships) enemy->flags = _Anchored;
     }
     ~BattlefieldTest() override { scene.reset(); }

@@ -8,6 +8,8 @@
 #include "foundation/SoundManager.h"
 #include "model/FunctionMgr.h"
 #include "script/ScriptMgr.h"
+#include "ui/battle/BattleEndLayer.h"
+#include "ui/battle/BattlefieldLayer.h"
 #include "ui/frame/EmptyPlace.h"
 #include "ui/sea/EffectLayer.h"
 #include "ui/sea/Encounters.h"
@@ -16,6 +18,7 @@
 #include "ui/sea/Sailing.h"
 #include "ui/sea/SceneMapLayer.h"
 #include "ui/sea/SeaNotices.h"
+#include "ui/sea/ShipInfoLayer.h"
 #include "ui/sea/SpriteLayer.h"
 #include "ui/sea/WorldMainGUI.h"
 #include "ui/toolkit/LoadingLayer.h"
@@ -114,8 +117,10 @@ void WorldLayer::enterBattlefieldLoading() {
     removeSprites();
     BWRemoveUnusedSpriteTexture();
     water->setTouchEnabled(false);
-    open(make<EmptyPlace>(BWLocalizedString("STRING_STILL_BUILT"), BWLocalizedString("STRING_0007"),
-                          engine::Callback{GameController::singleton(), &BattleCommands::endBattle}));
+    water->setIsViewFixed(true);
+    const auto screen = make<BattlefieldLayer>(*water);
+    open(screen);
+    battlefield = screen;
     if (!GameController::singleton()->isInChallenge()) LoadingLayer::singleton()->hide();
     SoundManager::singleton()->MusicPlayImmediately("bgm-05.mp3", true);
     ScriptMgr::singleton()->onBattleBegin();
@@ -133,7 +138,11 @@ void WorldLayer::eventEndBattle() {
                          {this, &WorldLayer::onEndClick});
 }
 
-void WorldLayer::onEndClick() { onQuitBattleEnd(); }
+void WorldLayer::showFightGuide() {
+    if (const auto screen = battlefield.lock()) screen->showGuide();
+}
+
+void WorldLayer::onEndClick() { open(make<BattleEndLayer>(engine::Callback{this, &WorldLayer::onQuitBattleEnd})); }
 
 void WorldLayer::onQuitBattleEnd() {
     const engine::Callback leave{this, &WorldLayer::onQuitBattleEndLoading};
@@ -153,6 +162,7 @@ void WorldLayer::exitBattlefield(_BattleCreateType kind, _BattleOverType outcome
     removeSprites();
     if (type != _BattleWorldBoss) stageSprites(battleZ);
     water->setTouchEnabled(true);
+    water->setIsViewFixed(false);
     setActive(true, shared);
     controller->setBattleRunning(false);
     ScriptMgr* scripts = ScriptMgr::singleton();
@@ -201,26 +211,54 @@ void WorldLayer::eventMineIslandArrivedProt(int32_t cityID) {
 
 // --- Other ships ---
 
-void WorldLayer::onCheckPlayerShipClick(engine::MenuItem*) {}
+void WorldLayer::openCard(_shipCategory category, int32_t slot, const engine::Callback& onAttack) {
+    if (getActive())
+        open(make<ShipInfoLayer>(category, slot, onAttack,
+                                 engine::Callback{this, &WorldLayer::onCheckShipInfoClose}));
+}
+
+void WorldLayer::onCheckShipInfoClose() {
+    close();
+    sailOn();
+}
+
+void WorldLayer::onCheckPlayerShipClick(engine::MenuItem*) { openCard(_shipOwnFleet, 0, nullptr); }
 
 void WorldLayer::onCheckPirateShipClick(engine::MenuItem* ship) {
-    GameController* controller = GameController::singleton();
     constexpr uint32_t escort = 10, mineRoute = 15;
-    const uint32_t level = controller->getCurrentChallenge().id;
+    const uint32_t level = GameController::singleton()->getCurrentChallenge().id;
     if (level == escort || level == mineRoute) return;
-    const int32_t slot = int32_t(ship->tag());
+    openCard(_shipPirate, int32_t(ship->tag()), {this, &WorldLayer::onCheckAttackPirate});
+}
+
+void WorldLayer::onCheckBossShipClick(engine::MenuItem* ship) {
+    openCard(_shipBoss, int32_t(ship->tag()), {this, &WorldLayer::onCheckAttackBoss});
+}
+
+void WorldLayer::onCheckRobotShipClick(engine::MenuItem* ship) {
+    openCard(_shipNpc, int32_t(ship->tag()), {this, &WorldLayer::onCheckAttackPlayer});
+}
+
+// They meet where she is.
+void WorldLayer::onCheckAttackPirate(engine::MenuItem* attack) {
+    GameController* controller = GameController::singleton();
+    const int32_t slot = int32_t(attack->tag());
+    onCheckShipInfoClose();
     const _NpcShip pirate = controller->pirateShipAtIndex(slot);
     if (pirate.kind == ShipKind::MineNpc) controller->onResourcePatrolShipBattle(slot);
     else controller->myPlayerAutoSail(pirate.position);
 }
 
-void WorldLayer::onCheckBossShipClick(engine::MenuItem* ship) {
+void WorldLayer::onCheckAttackBoss(engine::MenuItem* attack) {
     GameController* controller = GameController::singleton();
-    controller->myPlayerAutoSail(controller->bossShipAtIndex(int32_t(ship->tag())).position);
+    const int32_t slot = int32_t(attack->tag());
+    onCheckShipInfoClose();
+    controller->myPlayerAutoSail(controller->bossShipAtIndex(slot).position);
 }
 
-void WorldLayer::onCheckRobotShipClick(engine::MenuItem* ship) {
-    const int32_t slot = int32_t(ship->tag());
+void WorldLayer::onCheckAttackPlayer(engine::MenuItem* attack) {
+    const int32_t slot = int32_t(attack->tag());
+    onCheckShipInfoClose();
     switch (GameController::singleton()->npcAtIndex(slot).kind) {
     case ShipKind::Friend: holdShip(); return encounters->ask("STRING_5102", slot, ShipKind::Friend);
     case ShipKind::TopAchieve: return encounters->defy(slot);

@@ -6,6 +6,7 @@
 #include "platform/engine/Menu.h"
 #include "ui/toolkit/Listening.h"
 
+class BattlefieldLayer;
 class Encounters;
 class MineContest;
 class SceneMapLayer;
@@ -14,6 +15,7 @@ class ViewLayer;
 class WorldMainGUI;
 
 enum class ShipKind : int32_t;
+enum _shipCategory : int32_t;
 enum _BattleCreateType : int32_t;
 enum _BattleOverType : int32_t;
 
@@ -48,7 +50,7 @@ public:
     void setIsViewFixed(bool fixed);
     // False when nothing of that name is there to point at.
     bool setHighlight(std::string_view key);
-    void showFightGuide() {}
+    void showFightGuide();
 
     // None during a battle.
     SpriteLayer* getSprites() const { return sprites.get(); }
@@ -71,6 +73,11 @@ private:
     void onQuitBattleEnd();
     void onQuitBattleEndLoading();
     void onExitExcavateLayer();
+    void openCard(_shipCategory category, int32_t slot, const engine::Callback& onAttack);
+    void onCheckShipInfoClose();
+    void onCheckAttackPirate(engine::MenuItem* attack);
+    void onCheckAttackBoss(engine::MenuItem* attack);
+    void onCheckAttackPlayer(engine::MenuItem* attack);
     // Until it is closed, the ship waits.
     void open(const engine::Ref<ViewLayer>& screen);
     void close();
@@ -85,4 +92,5 @@ private:
     const engine::Ref<MineContest> mines;
     // The battlefield, the dig, or another screen that covers the sea.
     engine::Ref<engine::Layer> opened;
+    engine::Weak<BattlefieldLayer> battlefield;
 };
