@@ -192,7 +192,9 @@ void showCards(Album& album) {
     player().addCargo(2001, 10, 1);
     player().addCargo(2002, 7, 1);
     const auto touched = engine::make<engine::MenuItem>(nullptr);
-    touched->setTag(3);
+    int32_t pirate = 0;
+    while (controller().pirateShipAtIndex(pirate).id == 0) ++pirate;
+    touched->setTag(pirate);
     WorldLayer* sea = GameView::singleton()->world();
     const auto take = [&](const char* name) {
         album.play(1);

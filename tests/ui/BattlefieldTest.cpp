@@ -42,6 +42,7 @@ struct BattlefieldTest : GameStage {
 
     void begin() {
         field = show(engine::make<BattlefieldLayer>(*sea));
+        field->show();
         play(70);
     }
     Point onScreen(Point place) const { return place - Point{sea->viewRect().x, sea->viewRect().y}; }
@@ -109,7 +110,8 @@ TEST_F(BattlefieldTest, EachAttackTellsWhatItCost) {
         const char* says;
     } cases[] = {
         {{_CampPlayer, 0, _CampEnemy, 1, _AttackEffect::hit, 38}, "-38"},
-        {{_CampEnemy, 0, _CampPlayer, 1, _AttackEffect::boarding, 7, {{1002, -2.0}}}, "-7(2)"},
+        {{_CampEnemy, 0, _CampPlayer, 1, _AttackEffect::boarding, 7, {{1002, -2.0}}},
+         "-7(<image=skill-icon-1002.png"},
         {{_CampEnemy, 0, _CampPlayer, 0, _AttackEffect::miss}, "Miss"},
         {{0, 0, _CampEnemy, 0, _AttackEffect::burning, 5}, "-5"},
     };
@@ -150,7 +152,7 @@ TEST_F(BattlefieldTest, ALostBattleEndsWithAnOffer) {
     play(90);
     EXPECT_THAT(textsOf(*result), HasSubstr("-4"));
     EXPECT_THAT(textsOf(*layer), HasSubstr("10 gold"));
-    press({390, 252});
+    press({372, 221});
     EXPECT_EQ(GameModel::singleton()->getGold(), 2);
     EXPECT_EQ(player().getCargoNumberByID(2001), 4);
     EXPECT_EQ(quit.calls, 1);

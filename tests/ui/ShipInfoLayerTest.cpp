@@ -20,6 +20,7 @@ struct ShipInfoLayerTest : GameStage {
         GameModel* model = GameModel::singleton();
         model->loadBasicGameData();
         model->resetGameData();
+        model->initNewGameInfo();
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
         model->getSceneMap()->loadByMapID(1);
         PirateShipMgr::singleton()->updateWithModel(_gameModeSailing);

@@ -143,7 +143,7 @@ void BattleHud::followBoss() {
     const _GameFightShip boss = controller().GetFlagShip(_CampEnemy);
     const float share = shareOf(boss.durable, boss.durableMax);
     bossBar->setPart({wholeBossBar.x, wholeBossBar.y, wholeBossBar.width * share, wholeBossBar.height});
-    bossShare->setText(StringWithFormat(BWLocalizedString("%d％"), int32_t(share * 100)));
+    bossShare->setText(StringWithFormat("%d%%", int32_t(share * 100)));
 }
 
 void BattleHud::markShip(int32_t slot) {

@@ -73,6 +73,8 @@ std::vector<FleetCard::Thing> hold() {
 // --- Who sails there ---
 
 FleetCard ownFleet() {
+    // Everybody is where he belongs.
+    GameController::singleton()->allotFleetSailor();
     FleetCard card{.name = BWLocalizedString("STRING_2069"),
                    .title = controller().getHonorTitleByID(controller().getCurrentHonorID()),
                    .caption = cargo,

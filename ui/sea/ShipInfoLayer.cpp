@@ -43,8 +43,8 @@ ShipInfoLayer::ShipInfoLayer(_shipCategory category, int32_t slot, const engine:
     placeShips();
     placeThings();
     if (!card.canBeAttacked) return;
-    const auto attack =
-        placeButton(menu, "pirateShip-fight.png", {middle, 112}, onAttack, BWLocalizedString("STRING_2080"));
+    const auto attack = placeButton(menu, "pirateShip-fight.png", {middle, 108}, onAttack);
+    placeText(attack.get(), BWLocalizedString("STRING_2080"), {92, 31}, 1, 0, Align::Center, 96, 2);
     attack->setTag(slot);
 }
 
@@ -91,6 +91,8 @@ void ShipInfoLayer::placeShips() {
         const float x = left + width * (float(i) + 0.5f) / float(card.ships.size());
         const auto sails = placeNode(this, make<ShipSprite>(ship.imageID), {x, box.y + (isOwn ? 98 : 48)});
         sails->setHeading(isOwn ? _DirectionLeft : _DirectionRight);
+        // Room for her name.
+        if (isOwn) sails->setScale(1.05f * g_scale);
         if (ship.level >= 0)
             placeNode(this, make<Stars>(int32_t(ship.level), Stars::Places::All), {x, box.y + (isOwn ? 54 : 14)});
         if (isOwn) placeOwnShip(ship, i, x);
@@ -110,10 +112,10 @@ void ShipInfoLayer::placeOwnShip(const FleetCard::Ship& ship, size_t place, floa
 }
 
 void ShipInfoLayer::placeThings() {
-    constexpr engine::Size page{width, 146};
-    const float bottom = isOwn ? 96 : 146;
+    constexpr engine::Size page{width, 166};
+    const float bottom = isOwn ? 86 : 136, captionY = isOwn ? 254 : 306;
     if (!*card.caption) return;
-    placeText(this, BWLocalizedString(card.caption), {left + 4, bottom + page.height + 8}, 0, 2, Align::Left);
+    placeText(this, BWLocalizedString(card.caption), {left + 4, captionY}, 0, 2, Align::Left);
     if (card.things.empty()) {
         if (*card.nothing) placeText(this, BWLocalizedString(card.nothing), {middle, bottom + 74}, 0, 2);
         return;
