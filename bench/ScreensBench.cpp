@@ -98,6 +98,10 @@ int main() {
     Album album("");
     setSail(album);
     GameView::singleton()->setSailingActive(false, 1);
+    for (int i = 0; i < 90; ++i) {
+        album.play(frame);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
     // From the middle of one tile to that of the next one, as fast as ships get.
     const Point home = ship().position;
     measure("across the edge of a tile", 300, 8, [&](int i) { ship().position = home + Point{float(i) * 4, 0}; });

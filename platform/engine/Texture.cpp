@@ -119,7 +119,10 @@ void Texture::upload(const Picture& rows) {
     setSmooth(true);
     setRepeats(false);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    const bool fits = width == rows.width && height == rows.height;
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 fits ? rows.pixels.data() : nullptr);
+    if (fits) return;
     put(rows, 0, 0);
     // The card blends a picture's border with what lies beside it, so the border is repeated once.
     const size_t row = size_t(rows.width) * 4;

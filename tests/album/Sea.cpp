@@ -129,11 +129,13 @@ void showSky(Album& album) {
         album.save("season-" + std::to_string(season));
         album.play(5);
     }
-    album.play(45);
-    album.save("rain");
-    const City* port = CCityManager::singleton()->cityInMapAtIndex(1, 3);
-    ship().position = port->getPort();
-    GameController::singleton()->gameCityFind(port->getPosition());
+    // It rains and clears up again.
+    for (int i = 1; i <= 4; ++i) {
+        player().getFleet().changeSupply(INT32_MAX);
+        album.play(9);
+        album.save("sky-" + std::to_string(i));
+    }
+    sailTo(album, 2, CCityManager::singleton()->cityInMapAtIndex(2, 0)->getPort());
     album.play(2.5f);
     album.save("discovery");
 }

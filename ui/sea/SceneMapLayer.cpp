@@ -22,8 +22,8 @@ namespace {
 
 constexpr float farthest = -90;
 constexpr float ripplesPerSecond = 15;
-// So near the view a tile is read.
-constexpr float ahead = 256;
+// So near the view a tile is read, and comes onto the graphics card.
+constexpr float readingDistance = 256, loadingDistance = 64;
 // What the tile's alpha leaves of the waves, with the tile's own colours on top.
 constexpr engine::Blend addition{engine::Blend::one, engine::Blend::sourceAlpha};
 
@@ -59,10 +59,10 @@ void SceneMapLayer::loadByMapID(uint32_t mapID) {
     if (mapID == map) return;
     map = mapID;
     tiles.clear();
-    shown = begun = {{-1, -1}, {-1, -1}};
+    begun = {{-1, -1}, {-1, -1}};
     const auto plan = engine::PropertyList::read(StringWithFormat("map-%u.plist", mapID));
     size = plan ? engine::Size{(*plan)["Cols"].toFloat(), (*plan)["Rows"].toFloat()} * tile : engine::Size();
-    moveTo({0, 0});
+    moveTo(GameController::singleton()->gamePlayer().position);
 }
 
 // --- The view ---
@@ -90,36 +90,49 @@ SceneMapLayer::Zone SceneMapLayer::zoneOf(const Rect& area) {
     return {{number(area.x), number(area.y)}, {number(area.x + area.width - 1), number(area.y + area.height - 1)}};
 }
 
+SceneMapLayer::Zone SceneMapLayer::zoneAround(float margin) const {
+    const Zone zone = zoneOf({view.x - margin, view.y - margin, view.width + 2 * margin, view.height + 2 * margin});
+    return {{std::max(0, zone.lowerLeft.first), std::max(0, zone.lowerLeft.second)},
+            {std::min(int32_t(size.width / tile) - 1, zone.upperRight.first),
+             std::min(int32_t(size.height / tile) - 1, zone.upperRight.second)}};
+}
+
+std::vector<SceneMapLayer::Tile> SceneMapLayer::missingIn(const Zone& zone) const {
+    std::vector<Tile> missing;
+    for (int32_t row = zone.lowerLeft.second; row <= zone.upperRight.second; ++row) {
+        for (int32_t column = zone.lowerLeft.first; column <= zone.upperRight.first; ++column)
+            if (!tiles.contains({column, row})) missing.emplace_back(column, row);
+    }
+    return missing;
+}
+
 void SceneMapLayer::readAhead() {
-    Zone near = zoneOf({view.x - ahead, view.y - ahead, view.width + 2 * ahead, view.height + 2 * ahead});
-    near.lowerLeft = {std::max(0, near.lowerLeft.first), std::max(0, near.lowerLeft.second)};
-    near.upperRight = {std::min(int32_t(size.width / tile) - 1, near.upperRight.first),
-                       std::min(int32_t(size.height / tile) - 1, near.upperRight.second)};
+    const Zone near = zoneAround(readingDistance);
     if (near == begun) return;
     begun = near;
-    for (int32_t row = near.lowerLeft.second; row <= near.upperRight.second; ++row) {
-        for (int32_t column = near.lowerLeft.first; column <= near.upperRight.first; ++column) {
-            const TilePictures pictures = picturesOf(map, column, row);
-            if (!tiles.contains({column, row})) engine::PictureReader::beginJoined(pictures.colour, pictures.alpha);
-        }
+    for (const auto& [column, row] : missingIn(near)) {
+        const TilePictures pictures = picturesOf(map, column, row);
+        engine::PictureReader::beginJoined(pictures.colour, pictures.alpha);
     }
 }
 
+void SceneMapLayer::load(Tile place) {
+    const TilePictures pictures = picturesOf(map, place.first, place.second);
+    tiles[place] = EngineExtension::singleton()->createTextureFromImageAlphaFile(pictures.colour, pictures.alpha);
+}
+
 void SceneMapLayer::loadZone() {
-    const Zone zone = zoneOf(view);
-    if (zone == shown) return;
-    shown = zone;
-    auto old = std::move(tiles);
-    tiles.clear();
-    for (int32_t row = zone.lowerLeft.second; row <= zone.upperRight.second; ++row) {
-        for (int32_t column = zone.lowerLeft.first; column <= zone.upperRight.first; ++column) {
-            auto& texture = tiles[{column, row}] = old[{column, row}];
-            if (texture) continue;
-            const TilePictures pictures = picturesOf(map, column, row);
-            texture =
-                EngineExtension::singleton()->createTextureFromImageAlphaFile(pictures.colour, pictures.alpha);
-        }
-    }
+    const Zone soon = zoneAround(loadingDistance);
+    std::erase_if(tiles, [&](const auto& loaded) {
+        const auto& [column, row] = loaded.first;
+        return column < soon.lowerLeft.first || column > soon.upperRight.first || row < soon.lowerLeft.second ||
+               row > soon.upperRight.second;
+    });
+    const std::vector<Tile> needed = missingIn(zoneAround(0));
+    for (const Tile place : needed) load(place);
+    if (!needed.empty()) return;
+    // One in a frame, so that none takes long.
+    if (const std::vector<Tile> next = missingIn(soon); !next.empty()) load(next.front());
 }
 
 // --- Drawing ---
@@ -143,6 +156,7 @@ void SceneMapLayer::draw(engine::Renderer& renderer) {
         if (!texture) continue;
         const Rect whole{float(place.first) * tile, float(place.second) * tile, tile, tile};
         const Rect seen = whole.intersection(view);
+        if (seen.width <= 0 || seen.height <= 0) continue;
         const Rect area{(seen.x - view.x) / engine::pixelsPerUnit, (seen.y - view.y) / engine::pixelsPerUnit,
                         seen.width / engine::pixelsPerUnit, seen.height / engine::pixelsPerUnit};
         const float left = seen.x - whole.x, top = seen.y - whole.y + seen.height;

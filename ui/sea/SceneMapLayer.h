@@ -5,11 +5,12 @@
 #include <functional>
 #include <map>
 #include <utility>
+#include <vector>
 
 #include "platform/engine/Layer.h"
 #include "platform/engine/Texture.h"
 
-// The sea beneath everything else: the tiles of its great picture on which the view looks, four at the most, with small
+// The sea beneath everything else: the tiles of its great picture on which the view looks, usually four, with small
 // waves that drift under them. The view follows the player's ship; a battle moves it by hand. Places are map units, from
 // the lower left.
 class SceneMapLayer : public engine::Layer {
@@ -43,14 +44,19 @@ private:
         bool operator==(const Zone&) const = default;
     };
     static Zone zoneOf(const engine::Rect& area);
+    // Around the view, as far as there are tiles.
+    Zone zoneAround(float margin) const;
+    std::vector<Tile> missingIn(const Zone& zone) const;
     void readAhead();
+    void load(Tile place);
     void loadZone();
     const engine::Texture* ripple();
 
     uint32_t map = 0;
     engine::Size size{tile, tile};
     engine::Rect view{0, 0, 960, 640};
-    Zone shown{{-1, -1}, {-1, -1}}, begun = shown;
+    // What has been begun to be read.
+    Zone begun{{-1, -1}, {-1, -1}};
     std::map<Tile, engine::Ref<engine::Texture>> tiles;
 
     static constexpr float tile = 1024;
