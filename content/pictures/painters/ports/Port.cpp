@@ -253,27 +253,30 @@ std::string Port::drawStep(int step) {
     addBushes(top, bushes[step], things);
     addTown(top, bottom, step, things);
     std::ranges::stable_sort(things, {}, &Thing::y);
-    if (step < 2) { // the wall first: houses near the edge may lean over it
-        const double high = step ? 18 : 15;
-        all += drawWall(lower, high, mix(people.bank[step], air, step ? .05 : .15));
-        const Colour sand = mix(mix(people.ground[2], cream, .45), air, haze[step]);
-        for (const Path& path : paths) {
-            const double x = path.way(bottom(path.way(path.top + 60)));
-            if (path.top < bottom(x)) all += stairs({x, bottom(x) - 2}, step ? 19 : 15, high + 5, sand);
-        }
-        if (view.isGreat && step == 0) {
-            const bool isSlender = people.tower == "watch" || people.tower == "pagoda";
-            for (int x = 70; x < 960; x += 164) {
-                const double y = bottom(x);
-                if (isFree({double(x), y + 4}, 13, 44, 12)) {
-                    all += mason.tower(isSlender ? "campanile" : people.tower, {double(x), y + 16}, 17, 30,
-                                       mix(people.bank[0], cream, .35), mix(people.roofs[0], air, .12),
-                                       x % 3 ? people.awnings[0].text() : "");
-                }
-            }
-        }
-    }
+    // The wall first: houses near the edge may lean over it.
+    if (step < 2) all += drawFront(step, bottom, lower);
     for (const Thing& thing : things) all += thing.svg;
+    return all;
+}
+
+// The wall before a step, its stairs, and the towers of a great city.
+std::string Port::drawFront(int step, const Edge& bottom, const Line& line) {
+    const double high = step ? 18 : 15;
+    std::string all = drawWall(line, high, mix(people.bank[step], air, step ? .05 : .15));
+    const Colour sand = mix(mix(people.ground[2], cream, .45), air, haze[step]);
+    for (const Path& path : paths) {
+        const double x = path.way(bottom(path.way(path.top + 60)));
+        if (path.top < bottom(x)) all += stairs({x, bottom(x) - 2}, step ? 19 : 15, high + 5, sand);
+    }
+    if (!view.isGreat || step) return all;
+    const bool isSlender = people.tower == "watch" || people.tower == "pagoda";
+    for (int x = 70; x < 960; x += 164) {
+        const double y = bottom(x);
+        if (!isFree({double(x), y + 4}, 13, 44, 12)) continue;
+        all += mason.tower(isSlender ? "campanile" : people.tower, {double(x), y + 16}, 17, 30,
+                           mix(people.bank[0], cream, .35), mix(people.roofs[0], air, .12),
+                           x % 3 ? people.awnings[0].text() : "");
+    }
     return all;
 }
 

@@ -54,6 +54,7 @@ private:
     std::string drawFar();
     std::string drawHills();
     std::string drawStep(int step);
+    std::string drawFront(int step, const Edge& bottom, const Line& line);
     std::string drawPaths(int step, const Edge& top, const Edge& bottom);
     std::string drawPaving(const Edge& top);
     // The front of a step, with stones in it.

@@ -24,17 +24,12 @@ public:
     };
 
     // The distances row by row from the lowest, which lies "below" pixels under the part's edge. They count in the
-    // layers' own pixels.
-    SeaGround(const Part& part, std::vector<float> distances, std::function<Cover(engine::Point)> cover);
+    // layers' own pixels. With a period, open water meets itself after so many.
+    SeaGround(const Part& part, const std::vector<float>& distances, const std::function<Cover(engine::Point)>& cover,
+              int period = 0);
     // Water that meets itself on all sides, as wide as this.
     static SeaGround openWater(int size);
 
     // The picture, and how much of the ripple remains on it: white all of it.
-    Surface colour{nullptr, cairo_surface_destroy}, ripple{nullptr, cairo_surface_destroy};
-
-private:
-    void paint(const std::vector<float>& distances, const std::function<Cover(engine::Point)>& cover);
-
-    Part part;
-    int period = 0;
+    Surface colour, ripple;
 };

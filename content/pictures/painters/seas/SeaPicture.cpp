@@ -233,5 +233,5 @@ Surface SeaPicture::chart() const {
         return this->cover({(onSheet.x - rimX) / (width - 2 * rimX) * sea.width(),
                             (onSheet.y - rimY) / (height - 2 * rimY) * sea.height()});
     };
-    return std::move(SeaGround({{0, 0}, width, height, 1 / share}, std::move(distances), cover).colour);
+    return std::move(SeaGround({{0, 0}, width, height, 1 / share}, distances, cover).colour);
 }

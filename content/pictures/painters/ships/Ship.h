@@ -60,6 +60,11 @@ private:
     // --- The rig ---
     std::vector<Layer> drawRig() const;
     void drawMast(const ShipType::Mast& mast, std::vector<Layer>& layers) const;
+    // Where its mast stands, how high its yard hangs, how far the sail comes down and reaches to each side.
+    struct Sail {
+        double along, top, drop, half;
+    };
+    std::string drawSail(const Sail& sail, bool carriesMark) const;
     void drawSpanker(std::vector<Layer>& layers) const;
     void drawJibs(std::vector<Layer>& layers) const;
     std::string drawPennant(double along, double height, double size) const;

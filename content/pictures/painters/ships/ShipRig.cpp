@@ -35,7 +35,6 @@ void Ship::spar(Part& part, Space from, Space to, double width) const {
 
 void Ship::drawMast(const ShipType::Mast& mast, std::vector<Layer>& layers) const {
     const double along = (mast.place - .5) * type.length, away = distance(along);
-    const double brace = braces[heading] * pi / 180, c = std::cos(brace), s = std::sin(brace);
     Part timber;
     for (const double side : {1.0, -1.0}) {
         for (const double shift : {-4.0, 1.0}) {
@@ -46,43 +45,46 @@ void Ship::drawMast(const ShipType::Mast& mast, std::vector<Layer>& layers) cons
     spar(timber, {along, 0, type.side}, {along, 0, mast.height}, 2.4);
 
     // Low to high; each sail is smaller than the one below.
-    std::vector<std::string> sails;
-    const double topmost = mast.height - 4, room = topmost - mast.bottom;
-    double shares = 0;
-    const auto shareOf = [&](int i) { return 1 - .42 * i / std::max(2.0, mast.sails - 1.0); };
+    const bool isHighest = mast.height == type.highestMast();
+    const double room = mast.height - 4 - mast.bottom, last = std::max(2.0, mast.sails - 1.0);
+    const auto shareOf = [&](int i) { return 1 - .42 * i / last; };
+    double shares = 0, top = mast.bottom;
     for (int i = 0; i < mast.sails; i++) shares += shareOf(i);
-    double foot = mast.bottom;
+    std::vector<std::string> sails;
     for (int i = 0; i < mast.sails; i++) {
-        const double drop = room * shareOf(i) / shares - (i ? 1 : 0);
-        const double top = foot + room * shareOf(i) / shares;
-        foot = top;
-        const double half = mast.width * (1 - (type.hasBattens ? .22 : .45) * i / std::max(2.0, mast.sails - 1.0));
-        const auto surface = [&](double x, double t) {
-            x = x * 2 - 1;
-            const double sideways = x * half * lerp(.90, 1.06, t);
-            const double fullness = type.hasBattens ? .36 : .62;
-            const double belly = half * fullness * std::sin(pi * (.06 + .68 * t)) * (1 - .50 * x * x);
-            double z = top - drop * t + drop * .13 * (1 - x * x) * t * t * t;
-            if (type.isTorn && t == 1) z += drop * tears[std::clamp(int(std::lround((x + 1) * 4)), 0, 8)];
-            return Space{along + 1.5 + belly * c + sideways * s, sideways * c - belly * s, z};
-        };
-        Part sail = cloth(surface, 8, 7, type.bands);
-        if (type.hasBattens) {
-            for (const double t : {.5, 1.0})
-                sail.line({flat(surface(0, t)), flat(surface(.5, t)), flat(surface(1, t))}, palette::ink, .9, .5);
-        }
-        const bool carriesMark = i == std::min(1, mast.sails - 1) && mast.height == type.highestMast();
-        if (carriesMark) drawMark(sail, surface);
-        Part yard;
-        const double reach = half * .98;
-        spar(yard, {along + 1 - reach * s, -reach * c, top}, {along + 1 + reach * s, reach * c, top}, 1.6);
-        sails.push_back(sail.svg());
-        sails.push_back(yard.svg());
+        const double high = room * shareOf(i) / shares;
+        top += high;
+        const double half = mast.width * (1 - (type.hasBattens ? .22 : .45) * i / last);
+        sails.push_back(drawSail({along, top, high - (i ? 1 : 0), half}, isHighest && i == std::min(1, mast.sails - 1)));
     }
     // Where the bow points away from us, the mast stands before its sails.
     sails.insert(inWorld({1, 0, 0}).y > .3 ? sails.end() : sails.begin(), timber.svg());
     for (size_t i = 0; i < sails.size(); i++) layers.push_back({away, int(i), sails[i]});
-    layers.push_back({away, 90, drawPennant(along, mast.height, mast.height == type.highestMast() ? 1.25 : .9)});
+    layers.push_back({away, 90, drawPennant(along, mast.height, isHighest ? 1.25 : .9)});
+}
+
+// A square sail and its yard.
+std::string Ship::drawSail(const Sail& sail, bool carriesMark) const {
+    const auto [along, top, drop, half] = sail;
+    const double brace = braces[heading] * pi / 180, c = std::cos(brace), s = std::sin(brace);
+    const auto surface = [&, along = along, top = top, drop = drop, half = half](double x, double t) {
+        x = x * 2 - 1;
+        const double sideways = x * half * lerp(.90, 1.06, t), fullness = type.hasBattens ? .36 : .62;
+        const double belly = half * fullness * std::sin(pi * (.06 + .68 * t)) * (1 - .50 * x * x);
+        double z = top - drop * t + drop * .13 * (1 - x * x) * t * t * t;
+        if (type.isTorn && t == 1) z += drop * tears[std::clamp(int(std::lround((x + 1) * 4)), 0, 8)];
+        return Space{along + 1.5 + belly * c + sideways * s, sideways * c - belly * s, z};
+    };
+    Part canvas = cloth(surface, 8, 7, type.bands);
+    if (type.hasBattens) {
+        for (const double t : {.5, 1.0})
+            canvas.line({flat(surface(0, t)), flat(surface(.5, t)), flat(surface(1, t))}, palette::ink, .9, .5);
+    }
+    if (carriesMark) drawMark(canvas, surface);
+    Part yard;
+    const double reach = half * .98;
+    spar(yard, {along + 1 - reach * s, -reach * c, top}, {along + 1 + reach * s, reach * c, top}, 1.6);
+    return canvas.svg() + yard.svg();
 }
 
 void Ship::drawSpanker(std::vector<Layer>& layers) const {
