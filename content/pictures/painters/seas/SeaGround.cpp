@@ -62,8 +62,8 @@ Wet covered(Colour meadow, Colour sand, Colour snow, SeaGround::Cover cover) {
 // Finds the colour of each pixel of a part.
 class Brush {
 public:
-    Brush(const SeaGround::Part& part, const std::vector<float>& distances, const std::function<SeaGround::Cover(Point)>& cover,
-          int period)
+    Brush(const SeaGround::Part& part, const std::vector<float>& distances,
+          const std::function<SeaGround::Cover(Point)>& cover, int period)
         : part(part), distances(distances), cover(cover), period(period), bends(distances.size()) {
         for (size_t at = 0; at < bends.size(); ++at)
             if (distances[at] > farthest) bends[at] = bendAt(placeOf(at));
@@ -165,8 +165,8 @@ uint32_t* rowOf(cairo_surface_t* surface, int y) {
 
 } // namespace
 
-SeaGround::SeaGround(const Part& part, const std::vector<float>& distances, const std::function<Cover(Point)>& cover,
-                     int period)
+SeaGround::SeaGround(const Part& part, const std::vector<float>& distances,
+                     const std::function<Cover(Point)>& cover, int period)
     : colour(newSurface(part.width, part.height)), ripple(newSurface(part.width, part.height)) {
     const Brush brush(part, distances, cover, period);
     for (int y = 0; y < part.height; ++y) {

@@ -25,8 +25,8 @@ public:
 
     // The distances row by row from the lowest, which lies "below" pixels under the part's edge. They count in the
     // layers' own pixels. With a period, open water meets itself after so many.
-    SeaGround(const Part& part, const std::vector<float>& distances, const std::function<Cover(engine::Point)>& cover,
-              int period = 0);
+    SeaGround(const Part& part, const std::vector<float>& distances,
+              const std::function<Cover(engine::Point)>& cover, int period = 0);
     // Water that meets itself on all sides, as wide as this.
     static SeaGround openWater(int size);
 

@@ -55,7 +55,8 @@ void Ship::drawMast(const ShipType::Mast& mast, std::vector<Layer>& layers) cons
         const double high = room * shareOf(i) / shares;
         top += high;
         const double half = mast.width * (1 - (type.hasBattens ? .22 : .45) * i / last);
-        sails.push_back(drawSail({along, top, high - (i ? 1 : 0), half}, isHighest && i == std::min(1, mast.sails - 1)));
+        sails.push_back(
+            drawSail({along, top, high - (i ? 1 : 0), half}, isHighest && i == std::min(1, mast.sails - 1)));
     }
     // Where the bow points away from us, the mast stands before its sails.
     sails.insert(inWorld({1, 0, 0}).y > .3 ? sails.end() : sails.begin(), timber.svg());
