@@ -249,7 +249,7 @@ scene {
     function()
         hasMetPardon = true
         local ship = bw.GetMyPlayer()
-        local slot = bw.AddPirateNPC(begPardon, ship.posX, ship.posY)
+        local slot = bw.AddPirateNPC(begPardon, ship.posX - 80, ship.posY - 30)
         if not slot then return later end
         pardon "Good day! Captain Pardon, of the Beg Pardon. I'm so sorry about this. You see, it's my profession."
         pardon "Is it a bad moment? I could come back after tea. No? How very kind of you. Then, with your permission: fire."
