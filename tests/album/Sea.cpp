@@ -135,7 +135,7 @@ void showSky(Album& album) {
         album.play(9);
         album.save("sky-" + std::to_string(i));
     }
-    sailTo(album, 2, CCityManager::singleton()->cityInMapAtIndex(2, 0)->getPort());
+    sailTo(album, 1, CCityManager::singleton()->cityInMapAtIndex(1, 0)->getPort());
     album.play(2.5f);
     album.save("discovery");
 }

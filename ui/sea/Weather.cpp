@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr uint32_t homeSea = 1, slateSea = 2, winter = 4;
+constexpr uint32_t amberGulf = 1, slateSea = 2, winter = 4;
 
 // Between the least and so much more.
 float seconds(float least, float more) { return least + more * float(engine::random32() % 100001) * 0.00001f; }
@@ -31,8 +31,8 @@ void Weather::change() {
     const uint32_t sea = GameController::singleton()->getCurMapID();
     if (sky) {
         if (sea != slateSea || snows()) sky->restart();
-    } else if (sea == homeSea || snows()) {
-        sky = engine::Particles::create(sea == homeSea ? "ps-xiayu.plist" : "ps-xiaxue.plist");
+    } else if (sea == amberGulf || snows()) {
+        sky = engine::Particles::create(sea == amberGulf ? "ps-xiayu.plist" : "ps-xiaxue.plist");
         addChild(sky);
     }
     timer.setInterval(seconds(10, 10));

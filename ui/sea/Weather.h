@@ -4,7 +4,7 @@
 #include "platform/engine/Layer.h"
 #include "platform/engine/Particles.h"
 
-// Rain over the gulf of home, and snow in winter on all other seas, for a while from time to time.
+// Rain over the Amber Gulf, and snow in winter on all other seas, for a while from time to time.
 class Weather : public engine::Layer {
 public:
     Weather();
