@@ -75,6 +75,35 @@ TEST_F(Package, HasAPictureOfEachThing) {
     for (const auto& [name, table] : data["Property"].dict()) expectPictures(table, "property", "IconID");
 }
 
+// A sea, a port or a ship that came later would be a hole in the picture.
+TEST_F(Package, HasAPictureOfEachPlaceAndShip) {
+    const auto expectPicture = [&](const std::string& name) {
+        EXPECT_TRUE(files.contains(name) || frames.contains(name)) << name;
+    };
+    const std::string tables = Files::readPath(built("pack/data/gamedata/GameData.plist")).value_or("");
+    const Value data = PropertyList::parse(tables).value_or(Value());
+    ASSERT_FALSE(data["City"].list().empty() || data["Ship"].list().empty());
+    for (const Value& city : data["City"].list()) {
+        expectPicture(city["SpriteName"].text());
+        expectPicture("city-bg-" + city["BackgroundID"].text() + "-1.jpg");
+    }
+    for (const Value& ship : data["Ship"].list()) expectPicture("ship-" + ship["ImageID"].text() + ".png");
+    for (int sea = 1; sea <= 9; ++sea) {
+        const std::string number = std::to_string(sea);
+        const Value& map = lists["map-" + number + ".plist"];
+        expectPicture("area-map-" + number + ".jpg");
+        for (const Value& thing : map["Trees"]["Sprites"].list()) expectPicture(thing["Name"].text());
+        const bool isOfMines = sea == 3; // all of it lies on one ground
+        for (int row = 1; row <= (isOfMines ? 0 : map["Rows"].toInt()); ++row) {
+            for (int column = 1; column <= map["Cols"].toInt(); ++column) {
+                const std::string tile = number + "-" + std::to_string(row) + "-" + std::to_string(column);
+                expectPicture(tile + ".jpg");
+                expectPicture(tile + "-a.jpg");
+            }
+        }
+    }
+}
+
 // What the game enlarges has more pixels than its size says; the game must not show it larger for that.
 TEST_F(Package, CarriesTheDensityOfItsPictures) {
     const auto ship = Picture::load("ship-1.png");
