@@ -9,7 +9,11 @@
 #include <thread>
 #include <vector>
 
+#include "battle/BattleNotices.h"
+#include "battle/BattleScene.h"
+#include "battle/BattleSkills.h"
 #include "controller/GameController.h"
+#include "controller/Notify.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameApplication.h"
 #include "foundation/GameMessages.h"
@@ -85,6 +89,35 @@ void crowd() {
     }
 }
 
+// Three against three: embers, a ghost beside each, and everybody is hit all the time.
+void fight(Album& album) {
+    Fleet& fleet = player().getFleet();
+    fleet.increaseCapacity(2);
+    for (int i = 0; i < 2; ++i) player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(133009));
+    fleet.changeSailor(INT32_MAX);
+    const Point here = ship().position;
+    BattleScene::singleton()->InitScene(434113, here, here + Point{100, 0}, 3, _BattlePirate);
+    GameController::singleton()->showBattle(0);
+    album.play(3);
+    for (const _CampType camp : {_CampPlayer, _CampEnemy}) {
+        for (const uint32_t skill : {skills::embers, skills::ghost})
+            notify(ObserverKind::Adjutant, &GameListener::eventEnmemyUseMilitarySkill, _skillUse{camp, skill});
+    }
+    const auto volley = [] {
+        for (const int32_t camp : {_CampPlayer, _CampEnemy}) {
+            for (int32_t slot = 0; slot < BattleSide::places; ++slot) {
+                for (const _AttackEffect::Kind kind : {_AttackEffect::volley, _AttackEffect::hit})
+                    notify(ObserverKind::Battle, &GameListener::eventAttackEffectResult,
+                           _AttackEffect{camp, slot, _CampPlayer + _CampEnemy - camp, slot, kind, 38});
+            }
+        }
+    };
+    // Guns need two seconds.
+    measure("the fullest battle", 300, 2, [&](int i) {
+        if (i % 60 == 0) volley();
+    });
+}
+
 } // namespace
 
 int main() {
@@ -109,5 +142,6 @@ int main() {
     crowd();
     album.play(0.1f);
     measure("the fullest sea", 300, 1);
+    fight(album);
     return 0;
 }

@@ -16,6 +16,7 @@
 #include "ui/frame/GameView.h"
 #include "ui/sea/WorldLayer.h"
 #include "world/MyPlayer.h"
+#include "world/PirateShipMgr.h"
 
 // Battles, from the first look at the field to what they have brought.
 
@@ -192,8 +193,10 @@ void showCards(Album& album) {
     player().addCargo(2001, 10, 1);
     player().addCargo(2002, 7, 1);
     const auto touched = engine::make<engine::MenuItem>(nullptr);
+    const Point here = GameModel::singleton()->getMyPlayer()->position;
+    PirateShipMgr::singleton()->addStoryPirate(sisters, here, here, 3);
     int32_t pirate = 0;
-    while (controller().pirateShipAtIndex(pirate).id == 0) ++pirate;
+    while (pirate + 1 < PirateShipMgr::maxPirates && controller().pirateShipAtIndex(pirate).id == 0) ++pirate;
     touched->setTag(pirate);
     WorldLayer* sea = GameView::singleton()->world();
     const auto take = [&](const char* name) {
