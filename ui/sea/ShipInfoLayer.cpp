@@ -89,10 +89,10 @@ void ShipInfoLayer::placeShips() {
     for (size_t i = 0; i < card.ships.size(); ++i) {
         const FleetCard::Ship& ship = card.ships[i];
         const float x = left + width * (float(i) + 0.5f) / float(card.ships.size());
-        const auto sails = placeNode(this, make<ShipSprite>(ship.imageID), {x, box.y + (isOwn ? 98 : 48)});
+        const auto sails = placeNode(this, make<ShipSprite>(ship.imageID), {x, box.y + (isOwn ? 90 : 40)});
         sails->setHeading(isOwn ? _DirectionLeft : _DirectionRight);
-        // Room for her name.
-        if (isOwn) sails->setScale(1.05f * g_scale);
+        // Room for her name, and for her masts.
+        sails->setScale((isOwn ? 1.0f : 1.3f) * g_scale);
         if (ship.level >= 0)
             placeNode(this, make<Stars>(int32_t(ship.level), Stars::Places::All), {x, box.y + (isOwn ? 54 : 14)});
         if (isOwn) placeOwnShip(ship, i, x);
@@ -103,7 +103,7 @@ void ShipInfoLayer::placeOwnShip(const FleetCard::Ship& ship, size_t place, floa
     constexpr float top = 446;
     if (place == 0) placePicture(this, "pirateShip-flag.png", {x - 56, top - 8})->setScale(0.5f);
     else placeText(this, FormatNumber(int64_t(place)), {x - 60, top}, 1, 2);
-    const auto name = placeText(this, ship.name, {x + 6, top}, 0, 7, Align::Center, 110);
+    const auto name = placeText(this, ship.name, {x + 14, top}, 0, 7, Align::Center, 100);
     if (ship.level == 4) name->setColor({10, 10, 255});
     if (ship.level == 5) name->setColor(engine::black);
     const auto bars = placeNode(this, make<ShipBars>(ShipBars::Look::Card), {x, 302});
