@@ -207,6 +207,10 @@ int32_t ShopCommands::numOfRenovateEnlistGold() const {
     return int32_t(float(AdjutantMgr::refreshGold) * getRefreshAdjutantDiscount());
 }
 
+int32_t ShopCommands::numOfRenovateEnlistMedals() const {
+    return int32_t(float(AdjutantMgr::refreshMedals) * getRefreshAdjutantDiscount());
+}
+
 float ShopCommands::getTradeScale() const { return vip().getTradeScale(); }
 float ShopCommands::getStoreDiscount() const { return vip().getStoreDiscount(); }
 float ShopCommands::getShipMakeDiscount() const { return vip().getShipMakeDiscount(); }

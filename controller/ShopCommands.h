@@ -73,6 +73,7 @@ public:
     int32_t getVipQualification();
     // New faces in the pub, in gold.
     int32_t numOfRenovateEnlistGold() const;
+    int32_t numOfRenovateEnlistMedals() const;
     // Its factors on prices, and on what battles teach; 1 without one.
     float getTradeScale() const;
     float getStoreDiscount() const;

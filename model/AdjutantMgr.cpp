@@ -212,14 +212,12 @@ void AdjutantMgr::RefreshAdj(_AdjutantRefreshType type, _AdjLiveArea area) {
     }
     inviteOrdinary(area, paid);
 
-    const float discount = GameController::singleton()->getRefreshAdjutantDiscount();
-    if (type == _AdjutantRefreshGold) {
-        GameModel::singleton()->ConsumeGold(int32_t(refreshGold * discount), "arefresh bygold");
-    }
+    const GameController* prices = GameController::singleton();
+    if (type == _AdjutantRefreshGold)
+        GameModel::singleton()->ConsumeGold(prices->numOfRenovateEnlistGold(), "arefresh bygold");
     // Counted at the full price.
-    if (type == _AdjutantRefreshMedals) {
-        payMedals(int64_t(refreshMedals * discount), refreshMedals, "arefresh bymed");
-    }
+    if (type == _AdjutantRefreshMedals)
+        payMedals(prices->numOfRenovateEnlistMedals(), refreshMedals, "arefresh bymed");
 }
 
 void AdjutantMgr::inviteRare(_AdjLiveArea area) {

@@ -6,6 +6,7 @@
 #include "controller/EventText.h"
 #include "controller/GameController.h"
 #include "controller/GameRecord.h"
+#include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
 #include "foundation/GameMessages.h"
@@ -60,6 +61,8 @@ Play::Play(Answer answer) : answer(std::move(answer)) {
         news.push_back("\"" + key.text() + "\" shines");
         return true;
     });
+    // Without a harbour no port would keep him.
+    g_NetworkState = true;
     GameController::singleton()->init();
 }
 

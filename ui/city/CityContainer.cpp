@@ -14,12 +14,12 @@
 #include "model/Player.h"
 #include "online/RechargeMgr.h"
 #include "script/ScriptMgr.h"
+#include "ui/city/CityLayer.h"
+#include "ui/city/ExchangeLayer.h"
+#include "ui/city/GovernmentLayer.h"
 #include "ui/frame/EmptyPlace.h"
-#include "ui/frame/FunctionBar.h"
-#include "ui/frame/NoNetBar.h"
-#include "ui/frame/ShareBar.h"
-#include "ui/frame/TopBar.h"
-#include "ui/toolkit/Place.h"
+#include "ui/officers/PubLayer.h"
+#include "ui/ships/ShipyardView.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/NeophyteLayer.h"
 #include "ui/toolkit/TRMessageBox.h"
@@ -60,17 +60,16 @@ void enterMarket(uint32_t city) {
 
 constexpr HouseRow houses[] = {
     // The market
-    {"trade", [](CityContainer& hub) { return emptyHouse<&CityContainer::onMarketReturn>(hub, "STRING_1014"); },
-     houseZ, enterMarket},
+    {"trade", [](CityContainer& hub) -> Ref<Layer> { return engine::make<ExchangeLayer>(hub); }, houseZ,
+     enterMarket},
     // The pub
-    {"pub", [](CityContainer& hub) { return emptyHouse<&CityContainer::onPubReturn>(hub, "STRING_1016"); }, houseZ,
+    {"pub", [](CityContainer& hub) -> Ref<Layer> { return engine::make<PubLayer>(hub); }, houseZ,
      [](uint32_t city) { scripts()->onEnterPub(city); }},
     // The shipyard
-    {"ship", [](CityContainer& hub) { return emptyHouse<&CityContainer::onShipyardReturn>(hub, "STRING_1017"); },
-     houseZ, [](uint32_t city) { scripts()->onEnterShipyard(city); }},
+    {"ship", [](CityContainer& hub) -> Ref<Layer> { return engine::make<ShipyardView>(hub); }, houseZ,
+     [](uint32_t city) { scripts()->onEnterShipyard(city); }},
     // The town hall
-    {"government",
-     [](CityContainer& hub) { return emptyHouse<&CityContainer::onGovernmentReturn>(hub, "STRING_1015"); }, houseZ,
+    {"government", [](CityContainer& hub) -> Ref<Layer> { return engine::make<GovernmentLayer>(hub); }, houseZ,
      [](uint32_t city) { scripts()->onEnterGovernment(city); }},
     // The levels
     {"challenge",
@@ -105,35 +104,10 @@ constexpr HouseRow houses[] = {
      nothing},
 };
 
-// --- What the player shall press: keys, and in which house they are ---
-
-constexpr struct {
-    std::string_view key, house;
-} highlights[] = {
-    {"tradestore", "trade"},
-    {"hotMarket", "trade"},
-    {"tradestoreclose", "trade"},
-    {"closemap", "trade"},
-    {"enlist", "pub"},
-    {"refreshAdjutant", "pub"},
-    {"investment", "government"},
-    {"relief", "government"},
-    {"shipstore", "ship"},
-    {"shipmake", "ship"},
-    {"fleet", "ship"},
-    {"ships", "ship"},
-    {"parts", "ship"},
-    {"buyshipclose", "ship"},
-    {"startmakeship", "ship"},
-    {"makesetadj", "ship"},
-    {"remake", "ship"},
-    {"strengthen", "ship"},
-    {"buyPartTab", "ship"},
-};
-
 } // namespace
 
 CityContainer::CityContainer() : passage(Veil::HouseSwitch) { scheduleUpdate(); }
+CityContainer::~CityContainer() = default;
 
 void CityContainer::update(float seconds) { passage.update(seconds); }
 
@@ -141,17 +115,10 @@ void CityContainer::update(float seconds) { passage.update(seconds); }
 
 void CityContainer::showCity() {
     if (port) return;
-    port =
-        engine::make<EmptyPlace>(GameController::singleton()->gameCity().name, BWLocalizedString("STRING_SET_SAIL"),
-                                 Callback{this, &CityContainer::onSetSail});
+    port = engine::make<CityLayer>(*this);
     addChild(port, portZ);
-    port->addChild(engine::make<TopBar>());
-    port->addChild(engine::make<ShareBar>(engine::Menu::defaultPriority));
-    if (!g_NetworkState) placeNode(port.get(), engine::make<NoNetBar>(), {0, -16});
-    port->addChild(functions = engine::make<FunctionBar>());
+    if (onQuay) setCityItem(onQuay->type, onQuay->id, onQuay->count, onQuay->place, onQuay->tag);
 }
-
-void CityContainer::onSetSail() { BWPostMessage(messageSetSailFromCity); }
 
 void CityContainer::showChallenge(bool) {
     constexpr int32_t tellsWhatOpens[] = {17, 18, 20, 21, 22, 24, 25, 27, 28};
@@ -176,8 +143,16 @@ void CityContainer::showGuide() {
 
 void CityContainer::showGuideSp() { NeophyteLayer::show(_NeophyteCityMore); }
 
-bool CityContainer::setHighlight(std::string_view key) { return port && functions->setHighlight(key); }
-void CityContainer::setCityItem(_AwardType, uint32_t, int32_t, engine::Point, int32_t) {}
+bool CityContainer::setHighlight(std::string_view key) {
+    const auto inside = dynamic_cast<House*>(house.get());
+    return (inside && inside->setHighlight(key)) || (port && port->setHighlight(key));
+}
+
+// It waits for him while he is in a house.
+void CityContainer::setCityItem(_AwardType type, uint32_t id, int32_t count, engine::Point place, int32_t tag) {
+    onQuay = {type, id, count, place, tag};
+    if (port) port->setCityItem(type, id, count, place, tag);
+}
 
 void CityContainer::showAdjMsg(int32_t kind) {
     if (kind == 1) TRMessageBox::showOK(BWLocalizedString("CHALLENGE_5_ADJMSG_1"));
@@ -250,7 +225,11 @@ void CityContainer::onAchieveClicked() {
     controller->sendQueryTopTenPlayer();
 }
 
-void CityContainer::onActivityClicked() { hideCityWithNext("activity"); }
+void CityContainer::onActivityClicked() {
+    hideCityWithNext("activity");
+    RechargeMgr::singleton()->setDueAward(false);
+    if (port) port->stopHighlight("recharge");
+}
 
 void CityContainer::onDefendClicked() {
     GameController* controller = GameController::singleton();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -8,14 +9,15 @@
 #include "platform/engine/Layer.h"
 #include "ui/frame/Passage.h"
 
-class FunctionBar;
 struct HouseRow;
+class CityLayer;
 
 // The screen while the player is in a port: the port itself, or one house that he has entered. From one to the other it
 // gets dark and light again.
 class CityContainer : public engine::Layer {
 public:
     CityContainer();
+    ~CityContainer() override;
 
     // --- For the root view ---
     // The port, without a fade.
@@ -29,6 +31,8 @@ public:
     bool setHighlight(std::string_view key);
     // A script lays something on the quay.
     void setCityItem(_AwardType type, uint32_t id, int32_t count, engine::Point place, int32_t tag);
+    // He has taken it.
+    void forgetCityItem() { onQuay.reset(); }
     void showAdjMsg(int32_t kind);
 
     // --- Into a house by its name, and back into port ---
@@ -70,13 +74,20 @@ public:
 
 private:
     void openHouse(const std::string& name);
-    void onSetSail();
     void showGuideSp();
     void leaveHouse();
 
     // Each stands, or is none.
-    engine::Ref<engine::Layer> port, house, defences;
-    engine::Ref<FunctionBar> functions;
+    engine::Ref<CityLayer> port;
+    engine::Ref<engine::Layer> house, defences;
     const HouseRow* open = nullptr;
+    struct QuayItem {
+        _AwardType type;
+        uint32_t id;
+        int32_t count;
+        engine::Point place;
+        int32_t tag;
+    };
+    std::optional<QuayItem> onQuay;
     Passage passage;
 };

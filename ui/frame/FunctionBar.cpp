@@ -14,6 +14,7 @@
 #include "ui/frame/GameView.h"
 #include "ui/frame/MenuLayer.h"
 #include "ui/frame/RoundButton.h"
+#include "ui/officers/AdjutantManage.h"
 #include "ui/toolkit/MessageBox.h"
 
 using engine::Callback;
@@ -52,8 +53,11 @@ constexpr std::array<FunctionBar::DoorRow, FunctionBar::Door::count> FunctionBar
      [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onPackageClose>(bar, "STRING_BAG"); }, 0, _TrackPackage,
      &ScriptHooks::onOpenPackage},
     {"adj", "function-button-2.png",
-     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onAdjutantManageClose>(bar, "STRING_OFFICERS"); }, 1, 0,
-     &ScriptHooks::onOpenAdjutant},
+     [](FunctionBar& bar) -> Ref<ViewLayer> {
+         return engine::make<AdjutantManage>(Callback{&bar, &FunctionBar::onAdjutantManageClose},
+                                             Callback{&bar, &FunctionBar::onShowStore});
+     },
+     1, 0, &ScriptHooks::onOpenAdjutant},
     {"showroom", "function-button-3.png",
      [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onShowroomReturn>(bar, "STRING_SHOWROOM"); }, 0,
      _TrackExhibit, nullptr},
@@ -119,6 +123,8 @@ void FunctionBar::updateFromUnlock() { buttons[Store]->setVisible(hasStore()); }
 
 bool FunctionBar::setHighlight(std::string_view key) {
     const auto door = std::ranges::find(doors, key, &DoorRow::key);
+    const auto officers = dynamic_cast<AdjutantManage*>(screens[Adjutants].get());
+    if (officers && officers->setHighlight(key)) return true;
     if (key.empty() || (door == doors.end() && key != "func")) return false;
     BWSetSpriteHighlight((key == "func" ? showButton : buttons[size_t(door - doors.begin())])->sprite(), true);
     return true;

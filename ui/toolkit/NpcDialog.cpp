@@ -2,6 +2,7 @@
 
 #include "foundation/Global.h"
 #include "ui/toolkit/FrameBackground.h"
+#include "ui/toolkit/Place.h"
 #include "ui/toolkit/RichLabel.h"
 
 namespace {
@@ -22,4 +23,5 @@ NpcDialog::NpcDialog(const std::string& text, engine::Point point) {
     bubble->addChild(label);
     label->setPosition({bubble->contentSize().width / 2, bubble->contentSize().height / 2});
     addChild(bubble);
+    placePicture(this, "bubble-tail.png", point * engine::pixelsPerUnit + engine::Point{48, -12}, 1);
 }

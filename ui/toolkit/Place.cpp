@@ -115,6 +115,16 @@ Ref<Button> placeButton(const Ref<engine::Menu>& menu, std::string_view picture,
     return button;
 }
 
+Ref<Button> placePricedButton(const Ref<engine::Menu>& menu, std::string_view picture, Point point,
+                              const engine::Callback& callback, const std::string& caption) {
+    constexpr float coin = 40;
+    const auto button = placeButton(menu, picture, point, callback);
+    const Size size = button->contentSizeInPixels();
+    placeText(button.get(), caption, {(size.width + coin - 8) / 2, size.height / 2 + 1}, 4, 0, Align::Center,
+              size.width - coin - 16, 1);
+    return button;
+}
+
 Ref<Tabs> placeTabs(const Ref<engine::Menu>& menu, std::string_view picture, Point place, Point step,
                     const engine::Callback& callback, const std::vector<std::string>& captions) {
     std::vector<Ref<Button>> buttons;

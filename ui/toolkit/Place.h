@@ -82,6 +82,10 @@ engine::Ref<engine::Menu> placeMenu(engine::Node* parent, int touchPriority = en
 engine::Ref<Button> placeButton(const engine::Ref<engine::Menu>& menu, std::string_view picture,
                                 engine::Point place, const engine::Callback& callback,
                                 const std::string& caption = "");
+// One that shows at its left what it costs: the caption stands beside the coin.
+engine::Ref<Button> placePricedButton(const engine::Ref<engine::Menu>& menu, std::string_view picture,
+                                      engine::Point place, const engine::Callback& callback,
+                                      const std::string& caption);
 // Buttons of which one is chosen, the first one at the start. The callback gets the number of the one that the player
 // chooses, from 0. They stand a step apart from each other.
 engine::Ref<Tabs> placeTabs(const engine::Ref<engine::Menu>& menu, std::string_view picture, engine::Point place,

@@ -1,0 +1,104 @@
+#include <memory>
+
+#include "controller/GameController.h"
+#include "controller/ShipCommands.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/Ship.h"
+#include "online/AchieveStatistics.h"
+#include "platform/engine/Random.h"
+#include "tests/ui/GameStage.h"
+#include "ui/city/TradeRecord.h"
+#include "ui/city/TradelistLayer.h"
+#include "ui/ships/FleetLayer.h"
+#include "ui/ships/RepairView.h"
+
+using engine::Point;
+using testing::HasSubstr;
+
+namespace {
+
+// A captain in his first port, with two small ships and some coins.
+class PortTest : public GameStage {
+protected:
+    PortTest() {
+        engine::seedRandom(1);
+        GameModel* model = GameModel::singleton();
+        model->loadBasicGameData();
+        FunctionMgr::singleton()->initState();
+        model->resetGameData();
+        model->initNewGameInfo();
+        player().setMoney(20'000);
+        player().getFleet().changeCapacity(2);
+        for (int i = 0; i < 2; ++i) player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+        TradeRecord::singleton()->reset();
+    }
+    int64_t aboard() const { return game->gameFleet().burden; }
+
+    GameController* game = GameController::singleton();
+};
+
+TEST_F(PortTest, HeTradesByTouchingAWareTwice) {
+    constexpr Point firstWare{280, 480}, firstInHold{660, 480}, yes{380, 180};
+    const auto book = show(engine::make<TradelistLayer>());
+    book->show();
+    play(30);
+    const auto trade = [&](Point ware) {
+        press(ware);
+        press(ware);
+        play(20);
+        press(yes);
+        play(20);
+    };
+    trade(firstWare);
+    const int64_t bought = aboard();
+    EXPECT_EQ(bought, game->gameFleet().burdenMax) << "the slider begins at the most that he can take";
+    EXPECT_LT(player().getMoney(), 20'000);
+    // A second tap on the button finds the dialog leaving.
+    press(yes);
+    EXPECT_EQ(aboard(), bought);
+
+    trade(firstInHold);
+    EXPECT_EQ(aboard(), 0);
+}
+
+TEST_F(PortTest, WhatARepairCostsIsWhatHePays) {
+    player().getShipAtIndex(0)->setCurDurable(10);
+    const auto dialog = show(engine::make<RepairView>());
+    dialog->changeRepairPop(0);
+    play(20);
+    // The knob, to the end of the bar.
+    director.touchDown(0, Point{350, 268} / engine::pixelsPerUnit);
+    director.touchMove(0, Point{640, 268} / engine::pixelsPerUnit);
+    director.touchUp(0, Point{640, 268} / engine::pixelsPerUnit);
+    const int points = dialog->number();
+    ASSERT_GT(points, 0);
+    const int64_t price = Ship::GetRePairByData(points);
+    EXPECT_THAT(textsOf(*dialog), HasSubstr(FormatNumber(price)));
+    press({380, 180});
+    play(5);
+    EXPECT_EQ(player().getMoney(), 20'000 - price);
+    EXPECT_EQ(player().getShipAtIndex(0)->getCurDurable(), 10 + points);
+}
+
+// Who has no hammock on the smaller fleet leaves before his pay is shown.
+TEST_F(PortTest, SailorsWhoStayAshoreHaveLeftWhenTheyAreSold) {
+    player().getFleet().changeSailor(INT32_MAX);
+    const int64_t sailors = game->gameFleet().sailor;
+    const auto window = show(engine::make<FleetLayer>());
+    window->show();
+    play(20);
+    const Point secondPlace{220, 234};
+    press(secondPlace);
+    press(secondPlace);
+    press({900, 580});
+    play(20);
+    EXPECT_EQ(game->numOfShipInFleet(), 2) << "he is asked first";
+    press({380, 240});
+    EXPECT_EQ(game->numOfShipInFleet(), 1);
+    EXPECT_LT(game->gameFleet().sailor, sailors);
+    EXPECT_GT(player().getMoney(), 20'000);
+}
+
+} // namespace

@@ -1,0 +1,350 @@
+#include "ui/city/CityLayer.h"
+
+#include <algorithm>
+
+#include "controller/GameController.h"
+#include "controller/ShipCommands.h"
+#include "foundation/Chance.h"
+#include "foundation/Device.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
+#include "foundation/JavaCalls.h"
+#include "foundation/TextTools.h"
+#include "model/CCityManager.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "online/CChatsManager.h"
+#include "online/Collect.h"
+#include "online/PackSend.h"
+#include "online/RechargeMgr.h"
+#include "online/SocialInfo.h"
+#include "online/TodayActivity.h"
+#include "platform/engine/Clock.h"
+#include "platform/engine/Director.h"
+#include "platform/engine/Particles.h"
+#include "script/ScriptMgr.h"
+#include "ui/city/BuffSkillBar.h"
+#include "ui/city/CityContainer.h"
+#include "ui/city/LeaveLayer.h"
+#include "ui/city/PortWords.h"
+#include "ui/frame/FunctionBar.h"
+#include "ui/frame/GameView.h"
+#include "ui/frame/GuideView.h"
+#include "ui/frame/NoNetBar.h"
+#include "ui/frame/ShareBar.h"
+#include "ui/frame/TopBar.h"
+#include "ui/toolkit/EntitySprite.h"
+#include "ui/toolkit/TRMessageBox.h"
+#include "ui/toolkit/Veil.h"
+
+// What else there is to do, and the way to sea.
+struct CityLayer::Door {
+    const char *key, *picture, *caption;
+    engine::Point middle;
+    void (CityContainer::*open)();
+    // It is there once the story has opened this, and in levels only if it stays.
+    Function opensWith = Function::count;
+    bool staysInLevels = false;
+};
+constexpr std::array<CityLayer::Door, 8> CityLayer::doors{{
+    {"social", "social-button.png", "STRING_01054", {160, 50}, &CityContainer::onSocialClicked, Function::Social},
+    {"task", "task-button.png", "STRING_1104", {270, 50}, &CityContainer::onTaskClicked},
+    {"challenge",
+     "challenge-button.png",
+     "STRING_01028",
+     {380, 50},
+     &CityContainer::onChallengeClicked,
+     Function::Challenge},
+    {"recharge",
+     "activity-button.png",
+     "STRING_01055",
+     {490, 50},
+     &CityContainer::onActivityClicked,
+     Function::ActiveIcon},
+    {"achieve",
+     "achieve-button.png",
+     "STRING_01055-1",
+     {605, 50},
+     &CityContainer::onAchieveClicked,
+     Function::Achieve},
+    {"defend",
+     "defend-icon.png",
+     "STRING_DEFEND_10001",
+     {710, 50},
+     &CityContainer::onDefendClicked,
+     Function::DefendActive},
+    {"vip", "vip-enter.png", "", {49, 442}, &CityContainer::onVipClicked, Function::Social, true},
+    {"sail", "set-sail-button.png", "STRING_1018", {880, 70}, nullptr, Function::GoDock, true},
+}};
+
+// A house's board hangs at the spot that the port has for it.
+struct CityLayer::House {
+    const char *key, *picture, *caption;
+    engine::Point _GameCity::*spot;
+    void (CityContainer::*open)();
+    Function opensWith;
+};
+constexpr std::array<CityLayer::House, 4> CityLayer::houses{{
+    {"trade", "market-button.png", "STRING_1014", &_GameCity::trade, &CityContainer::onMarketClicked,
+     Function::Trade},
+    {"gov", "government-button.png", "", &_GameCity::government, &CityContainer::onGovernmentClicked,
+     Function::Government},
+    {"pub", "pub-button.png", "STRING_1016", &_GameCity::pub, &CityContainer::onPubClicked, Function::Pub},
+    {"shipyard", "shipyard-button.png", "STRING_1017", &_GameCity::shipyard, &CityContainer::onShipyardClicked,
+     Function::Shipyard},
+}};
+
+namespace {
+
+constexpr int viewZ = 10, thingZ = 20, buffZ = 25, shadeZ = 30, pierZ = 50;
+
+GameController* game() { return GameController::singleton(); }
+bool isOpen(Function function) { return FunctionMgr::singleton()->isOpen(function); }
+
+// The half of the view that the port has behind it.
+std::string viewPicture(const _GameCity& city, int32_t half) {
+    return StringWithFormat("city-bg-%u-%d.jpg", city.backgroundID, half);
+}
+
+} // namespace
+
+CityLayer::CityLayer(CityContainer& hub) : hub(hub), menu(placeMenu(this, engine::Menu::defaultPriority, thingZ)) {
+    hear({ListenerKind::City, ListenerKind::Unlock, ObserverKind::Social, ObserverKind::BuffSkill,
+          ObserverKind::ChatSystem});
+    setBackKeyEnabled(true);
+    upperView = placePicture(this, "", {480, 384}, viewZ);
+    lowerView = placePicture(this, "", {480, 64}, viewZ);
+    placePicture(this, "city-bar.png", {480, 568}, thingZ);
+    cityName = placeText(this, "", {480, 542}, 4, 0, Align::Center, 220, thingZ);
+    placeDoors();
+    placeNews();
+    placeBars();
+    showBuffBar();
+    showGuideAfterDefeat();
+}
+
+void CityLayer::placeDoors() {
+    for (const House& house : houses)
+        buttons[house.key] = placeButton(menu, BWLocalizedString(house.picture), {}, {&hub, house.open});
+    for (const Door& door : doors) {
+        const engine::Callback open =
+            door.open ? engine::Callback{&hub, door.open} : engine::Callback{this, &CityLayer::onSetSailClicked};
+        const auto button = placeButton(menu, BWLocalizedString(door.picture), door.middle, open);
+        buttons[door.key] = button;
+        const engine::Size size = button->contentSizeInPixels();
+        const bool sails = !door.open;
+        if (*door.caption)
+            placeText(button.get(), BWLocalizedString(door.caption),
+                      {size.width / 2, sails ? size.height / 2 - 6 : 4}, sails ? 5 : 4, 0, Align::Center,
+                      sails ? size.width - 30 : 104, 1);
+    }
+}
+
+void CityLayer::placeNews() {
+    newsField = placeNode(this, FrameBackground::dark({300, 30}), {100, 94}, thingZ);
+    news = placeWords(newsField.get(), "", {10, 15}, 280, 0, 0);
+    envelope = placePicture(this, "social_envelope.png", {170, 74}, thingZ);
+    unread = placeText(this, "", {190, 82}, 0, 9, Align::Center, 0, thingZ);
+    CChatsManager::singleton()->setCanRequest(true, _ChatWorld);
+}
+
+void CityLayer::placeBars() {
+    addChild(engine::make<TopBar>(), thingZ);
+    addChild(functions = engine::make<FunctionBar>(), thingZ);
+    addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), viewZ + 1);
+    if (game()->hasFinishedTask()) setHighlight("task");
+    if (game()->highlightDefend()) setHighlight("defend");
+    if (g_NetworkState != 0) return;
+    const auto offline = engine::make<NoNetBar>();
+    offline->setPositionInPixels({-10, -30});
+    addChild(offline, thingZ);
+    engine::Director::alert("Warning", BWLocalizedString("STRING_2096"));
+    BWPostMessage(messageExitGameByDevice);
+}
+
+// Whoever has lost a battle is shown how others grow strong.
+void CityLayer::showGuideAfterDefeat() {
+    if (!GameModel::singleton()->getGuidePending()) return;
+    guide = engine::make<GuideView>(engine::Callback{this, &CityLayer::onGuideViewClose});
+    addChild(guide, thingZ);
+}
+
+void CityLayer::onGuideViewClose() {
+    if (guide) guide->removeFromParent();
+    guide = nullptr;
+    GameModel::singleton()->setGuidePending(false);
+}
+
+void CityLayer::onEnter() {
+    Listening::onEnter();
+    const bool isAsked = g_NetworkState != 0 && PackSend::singleton()->sendRequestFriendsMSG(false);
+    if (!isAsked) showUnread(SocialInfo::singleton()->unreadMessages);
+    if (game()->hasWaitGainAchieve()) setHighlight("achieve");
+    else stopHighlight("achieve");
+    constexpr int64_t day = 86'399;
+    const int64_t since = player().getAppStoreEvaluate();
+    if (since != 0 && engine::Clock::seconds() - since > day) game()->NoticeAppStoreEvaluate();
+}
+
+void CityLayer::onBackKey() {
+    if (pier) return onSetSailClose();
+    if (!isDialogOpen()) ExitGameJNI();
+}
+
+// --- What is there ---
+
+bool CityLayer::isThere(const Door& door) const {
+    if (!door.staysInLevels && game()->isInChallenge()) return false;
+    return door.opensWith == Function::count || isOpen(door.opensWith);
+}
+
+void CityLayer::updateFromCity(const _GameCity& city) {
+    constexpr int32_t minePort = 3;
+    if (city.type == minePort) return;
+    upperView->setPicture(viewPicture(city, 1));
+    lowerView->setPicture(viewPicture(city, 2));
+    cityName->setText(city.name);
+    for (const House& house : houses) {
+        const auto& board = buttons[house.key];
+        const std::string caption = *house.caption ? BWLocalizedString(house.caption) : townHallName();
+        // A long name has a long board.
+        if (!*house.caption && caption != BWLocalizedString("STRING_1015"))
+            board->setPicture("government-button-long.png");
+        const engine::Size size = board->contentSizeInPixels();
+        const engine::Point spot = city.*house.spot;
+        board->setPositionInPixels(spot + engine::Point{size.width, size.height} / 2);
+        board->setVisible(spot.x >= 0 && isOpen(house.opensWith));
+        if (board->childByTag(1)) continue;
+        placeText(board.get(), caption, {size.width / 2 - 2, size.height / 2 - 28}, 4, 0, Align::Center,
+                  size.width - 84, 1)
+            ->setTag(1);
+    }
+    updateFromUnlock();
+}
+
+void CityLayer::updateFromUnlock() {
+    for (const Door& door : doors) buttons[door.key]->setVisible(isThere(door));
+    const bool hasChat = buttons["social"]->isVisible();
+    newsField->setVisible(hasChat);
+    eventDownloadChatsDataFinish();
+    showUnread(SocialInfo::singleton()->unreadMessages);
+    if (RechargeMgr::singleton()->hasDueAward() || TodayActivity::singleton()->GetHightLights())
+        setHighlight("recharge");
+}
+
+void CityLayer::showUnread(int32_t letters) {
+    const bool isSeen = letters > 0 && buttons["social"]->isVisible();
+    envelope->setVisible(isSeen);
+    unread->setVisible(isSeen);
+    unread->setText(StringWithFormat("%d", letters));
+}
+
+// The root view has counted them.
+void CityLayer::receiveMsgNum(const engine::Value& counts) {
+    if (counts["result"].toInt() == 0) showUnread(SocialInfo::singleton()->unreadMessages);
+}
+
+void CityLayer::eventDownloadChatsDataFinish() {
+    constexpr int32_t width = 12;
+    const CChatsManager* chats = CChatsManager::singleton();
+    if (chats->getChatsDataNumWithType(_ChatWorld) == 0) return;
+    const CChatData line = chats->getChatData(_ChatWorld, 0);
+    const std::string age = BWTimeString(BWLocalTime(line.timestamp), BWLocalTime(game()->getServerTime()));
+    news->setText(getStringWithLength(line.content, width) + " (" + age + ")");
+}
+
+void CityLayer::showBuffBar() {
+    if (buffs || game()->getBuffIds().empty()) return;
+    buffs = engine::make<BuffSkillBar>();
+    addChild(buffs, buffZ);
+}
+
+void CityLayer::eventUpdateBuffStatus() {
+    if (buffs) buffs->recreateCell();
+    else showBuffBar();
+}
+
+// --- What he shall press ---
+
+bool CityLayer::setHighlight(std::string_view key) {
+    if (const auto button = buttons.find(key); button != buttons.end()) {
+        BWSetSpriteHighlight(button->second->sprite(), true);
+        return true;
+    }
+    if (pier && pier->setHighlight(key)) return true;
+    if (buffs && buffs->setHighlight(key)) return true;
+    return functions->setHighlight(key);
+}
+
+void CityLayer::stopHighlight(std::string_view key) {
+    if (const auto button = buttons.find(key); button != buttons.end())
+        BWSetSpriteHighlight(button->second->sprite(), false);
+}
+
+// --- To sea ---
+
+void CityLayer::onSetSailClicked() {
+    stopHighlight("sail");
+    if (ScriptMgr::singleton()->onGoDock(game()->gameCity().id)) return;
+    const _GameFleet fleet = game()->gameFleet();
+    const char* const refusal = game()->numOfBoat() == 0          ? "STRING_2310"
+                                : game()->numOfShipInFleet() == 0 ? "STRING_2315"
+                                : fleet.burden > fleet.burdenMax  ? "OUT_SEA_DESC_0406"
+                                                                  : nullptr;
+    if (refusal) return (void)TRMessageBox::showOK(BWLocalizedString(refusal));
+    if (!pier) addChild(pier = engine::make<LeaveLayer>(engine::Callback{this, &CityLayer::onSetSailClose}), pierZ);
+    pier->updateAdjutantSp();
+    pier->show();
+    Veil::singleton()->showBackVeilWithParent(this, shadeZ);
+    noteCitiesOfThisSea();
+}
+
+void CityLayer::onSetSailClose() {
+    if (pier) pier->removeFromParent();
+    pier = nullptr;
+    Veil::singleton()->hideBackVeil(this);
+}
+
+void CityLayer::noteCitiesOfThisSea() const {
+    for (const auto& [id, city] : CCityManager::singleton()->getCities())
+        if (city->getShowCity() && city->getMapID() == game()->getCurMapID())
+            Collect::singleton()->SetCityMaps(int32_t(id));
+}
+
+// --- What lies on the quay ---
+
+void CityLayer::setCityItem(_AwardType type, uint32_t id, int32_t quantity, engine::Point place, int32_t tag) {
+    const bool isMoney = type == _AwardTypeCoin || type == _AwardTypeGold;
+    if (!isMoney && type != _AwardTypeGoods) return;
+    if (found.button) found.button->removeFromParent();
+    const std::string picture = type == _AwardTypeCoin   ? "coin-icon.png"
+                                : type == _AwardTypeGold ? "gold-icon.png"
+                                                         : StringWithFormat("goods-icon-%u.png", id);
+    found = {type, id, quantity, tag, placeButton(menu, picture, place, {this, &CityLayer::onItemClicked})};
+    engine::Node* item = found.button.get();
+    const engine::Size size = found.button->contentSizeInPixels();
+    const engine::Point middle{size.width / 2, size.height / 2};
+    // The more, the higher the heap: a coin for each digit.
+    for (int32_t rest = quantity / 10; isMoney && rest > 0; rest /= 10)
+        placePicture(item, picture,
+                     middle + engine::Point{float(randomIntBetween(-12, 12)), float(randomIntBetween(-10, 10))},
+                     -1);
+
+    const auto glow = placeNode(item, engine::make<EntitySprite>(), middle, -2);
+    glow->animations.addAnimationFromFile("light.amt.plist", "light");
+    glow->setBlend({engine::Blend::one, engine::Blend::one});
+    glow->setScale(1.5f);
+    glow->setAnimation("light");
+    const auto sparks = engine::Particles::create("ps-get-effects-01.plist");
+    if (sparks) placeNode(item, sparks, middle, -2);
+}
+
+void CityLayer::onItemClicked() {
+    found.button->removeFromParent();
+    hub.forgetCityItem();
+    GameView::singleton()->obtainItemEffect(found.type, found.id, found.quantity, false, true);
+    ScriptMgr::singleton()->onPickup(found.tag);
+    found = {};
+}

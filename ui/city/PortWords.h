@@ -1,0 +1,6 @@
+#pragma once
+
+#include <string>
+
+// What the port's people call their town hall.
+std::string townHallName();

@@ -1,0 +1,55 @@
+#include "ui/ships/BuyShipLayer.h"
+
+#include "controller/GameController.h"
+#include "controller/ShipCommands.h"
+#include "foundation/Global.h"
+#include "script/ScriptMgr.h"
+#include "ui/toolkit/MessageBox.h"
+
+namespace {
+GameController* game() { return GameController::singleton(); }
+}
+
+BuyShipLayer::BuyShipLayer() {
+    hear({ListenerKind::Boat});
+    placePicture(this, "ship-platform.png", {281, 174});
+    placePicture(this, "ship-name-bar.png", {280, 420}, 20);
+    name = placeText(this, "", {280, 450}, 1, 0, Align::Center, 250, 21);
+    price = placeNode(this, engine::make<CoinBar>(CoinBar::Small, 150), {204, 88});
+    fleet = placeText(this, "", {68, 62}, 1, 2, Align::Left, 240);
+    placePages({110, 130, 340, 300}, {84, 284}, {476, 284});
+}
+
+void BuyShipLayer::updateFromBoat() {
+    fleet->setText(BWLocalizedString("STRING_2009") +
+                   StringWithFormat(" %d/%d", game()->numOfBoat(), game()->maxnumOfBoat()));
+}
+
+int32_t BuyShipLayer::count() const { return game()->numOfShipOnSale(); }
+
+void BuyShipLayer::placeOn(engine::Layer* page, int32_t index) const {
+    placeShip(page, game()->gameShipOnSaleAtIndex(index).imageID, {170, 150}, 1.4f);
+}
+
+Offers::Offer BuyShipLayer::showOffer(int32_t index) {
+    const _GameBoat ship = game()->gameShipOnSaleAtIndex(index);
+    attributes->updateShipAttribute(ship);
+    return {ship.name, ship.price};
+}
+
+void BuyShipLayer::ask(int32_t index) {
+    const _GameBoat ship = game()->gameShipOnSaleAtIndex(index);
+    if (ScriptMgr::singleton()->onPrepareBuyShip(ship.id)) return;
+    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2301"), FormatNumber(ship.price)),
+                                  {this, &BuyShipLayer::onConfirmBuy});
+}
+
+void BuyShipLayer::onConfirmBuy() {
+    const uint32_t ship = game()->gameShipOnSaleAtIndex(chosen()).id;
+    switch (game()->buyShipAtIndex(chosen())) {
+    case 0: return ScriptMgr::singleton()->onBuyShip(ship);
+    case -1: return (void)MessageBox::showOK(BWLocalizedString("STRING_2302"));
+    case -2: return (void)MessageBox::showOK(BWLocalizedString("STRING_2303"));
+    default: return;
+    }
+}

@@ -1,0 +1,46 @@
+#include "ui/ships/RepairView.h"
+
+#include "controller/GameController.h"
+#include "controller/ShipCommands.h"
+#include "foundation/Global.h"
+#include "model/Ship.h"
+#include "ui/toolkit/Place.h"
+
+namespace {
+constexpr engine::Color red{255, 0, 0};
+GameController* game() { return GameController::singleton(); }
+}
+
+RepairView::RepairView()
+    : HowMany(BWLocalizedString("STRING_0002"), engine::Callback{this, &RepairView::onConfirmClick},
+              [this](int points) { follow(points); }) {
+    placePicture(this, "durability-icon-n.png", {310, 460});
+    placeText(this, BWLocalizedString("STRING_2074"), {350, 460}, 1, 3, Align::Left, 110);
+    hull = placeText(this, "", {470, 460}, 1, 3, Align::Left, 200);
+    const auto line = [this](const char* caption, float y) {
+        placeText(this, BWLocalizedString(caption), {290, y}, 1, 3, Align::Left, 100);
+        placePicture(this, "coin-icon-small.png", {412, y});
+        return placeText(this, "", {436, y}, 1, 3, Align::Left, 220);
+    };
+    price = line("STRING_20771", 400);
+    total = line("STRING_20772", 356);
+}
+
+void RepairView::changeRepairPop(int32_t shipIndex) {
+    ship = shipIndex;
+    const _GameShip her = game()->gameShipAtIndex(ship);
+    price->setText(StringWithFormat("%.1f", game()->getRepairShipMoney()));
+    ask(0, int(her.attributes.durable - her.curDurable), 0);
+}
+
+void RepairView::follow(int points) {
+    const _GameShip her = game()->gameShipAtIndex(ship);
+    hull->setText(StringWithFormat("%d/%d", her.curDurable + points, her.attributes.durable));
+    const int64_t cost = Ship::GetRePairByData(points);
+    const bool canPay = game()->gamePlayer().coins >= cost;
+    total->setText(FormatNumber(cost));
+    total->setColor(canPay ? BWForegroundColor(3) : red);
+    setPossible(canPay && points > 0);
+}
+
+void RepairView::onConfirmClick() { game()->repairOneShip(ship, number()); }

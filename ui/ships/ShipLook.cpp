@@ -1,0 +1,35 @@
+#include "ui/ships/ShipLook.h"
+
+#include "controller/ShipCommands.h"
+#include "foundation/Global.h"
+#include "ui/toolkit/Place.h"
+
+std::string signOf(ShipNumber number) {
+    return BWLocalizedStringNeedPrefix(BWLocalizedString(StringWithFormat("STRING_211%d", number)));
+}
+
+std::string numberOf(const _GameBoat& ship, ShipNumber number) {
+    const _AppendAttrib& has = ship.attributes;
+    if (number == _ShipGuns) return BWLocalizedString(StringWithFormat("STRING_201%d", ship.guns + 4));
+    const int64_t values[] = {has.attack, has.defense, has.speed,  has.range, has.durable,
+                              has.burden, has.sailor,  has.supply, 0,         ship.socketNum};
+    return StringWithFormat("%d", values[number]);
+}
+
+engine::Ref<engine::Sprite> placeShip(engine::Node* parent, int32_t imageID, engine::Point place, float scale,
+                                      int z) {
+    const auto ship = placePicture(parent, StringWithFormat("ship-%d.png", imageID), place, z);
+    ship->setScale(scale);
+    return ship;
+}
+
+engine::Color nameColor(int64_t stars, int32_t usual) {
+    if (stars == 4) return {10, 10, 255};
+    return stars >= 5 ? engine::black : BWForegroundColor(usual);
+}
+
+std::string starsText(int64_t stars) {
+    std::string text;
+    for (int64_t i = 0; i < stars; ++i) text += "<sprite=gui-star.png\nscale=0.5>";
+    return text;
+}

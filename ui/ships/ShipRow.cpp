@@ -1,0 +1,45 @@
+#include "ui/ships/ShipRow.h"
+
+#include "controller/ShipCommands.h"
+#include "foundation/Global.h"
+#include "ui/ships/ShipLook.h"
+#include "ui/toolkit/Stars.h"
+
+namespace {
+
+constexpr struct {
+    ShipNumber number;
+    const char* caption;
+    engine::Point place;
+} rows[] = {
+    {_ShipLoad, "STRING_2063", {168, 126}},   {_ShipSailors, "STRING_2064", {322, 126}},
+    {_ShipSupply, "STRING_2065", {168, 98}},  {_ShipAttack, "STRING_2070", {168, 46}},
+    {_ShipDefence, "STRING_2071", {322, 46}}, {_ShipSpeed, "STRING_2072", {168, 18}},
+    {_ShipRange, "STRING_2073", {322, 18}},
+};
+
+} // namespace
+
+ShipRow::ShipRow()
+    : frame(placeFrame(this, {2, 2, size.width - 4, size.height - 8}, false, -1)),
+      name(placeText(this, "", {84, 156}, 1, 2, Align::Center, 150, 2)),
+      tick(placePicture(this, "selected-icon.png", {452, 148}, 3)) {
+    placeText(this, BWLocalizedString("STRING_20760"), {168, 154}, 0, 3, Align::Left, 260);
+    placeText(this, BWLocalizedString("STRING_20761"), {168, 72}, 0, 3, Align::Left, 260);
+    for (size_t i = 0; i < numbers.size(); ++i) {
+        placeText(this, BWLocalizedString(rows[i].caption), rows[i].place, 0, 2, Align::Left, 88);
+        numbers[i] = placeText(this, "", rows[i].place + engine::Point{94, 0}, 0, 3, Align::Left, 54);
+    }
+}
+
+void ShipRow::show(const _GameShip& ship, bool chosen, bool touched) {
+    frame->setHighlight(touched);
+    tick->setVisible(chosen);
+    name->setText(ship.name);
+    name->setColor(nameColor(ship.forgeLevel, 2));
+    for (size_t i = 0; i < numbers.size(); ++i) numbers[i]->setText(numberOf(ship, rows[i].number));
+    for (const auto& piece : {picture, stars})
+        if (piece) piece->removeFromParent();
+    picture = placeShip(this, ship.imageID, {84, 84}, 0.75f, 1);
+    stars = placeNode(this, engine::make<Stars>(int32_t(ship.forgeLevel), Stars::Places::Earned), {84, 20}, 2);
+}

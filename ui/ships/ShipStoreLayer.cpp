@@ -1,0 +1,70 @@
+#include "ui/ships/ShipStoreLayer.h"
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "model/FunctionMgr.h"
+#include "script/ScriptMgr.h"
+#include "ui/ships/BuyComponentLayer.h"
+#include "ui/ships/BuyPaperLayer.h"
+#include "ui/ships/BuyShipLayer.h"
+#include "ui/toolkit/WindowBackground.h"
+
+namespace {
+
+constexpr struct {
+    const char* caption;
+    Function opensWith;
+    engine::Ref<ViewLayer> (*build)();
+} kinds[] = {
+    {"STRING_2006", Function::BuyShip, []() -> engine::Ref<ViewLayer> { return engine::make<BuyShipLayer>(); }},
+    {"STRING_2007", Function::BuyPaper, []() -> engine::Ref<ViewLayer> { return engine::make<BuyPaperLayer>(); }},
+    {"STRING_2008", Function::BuyPart,
+     []() -> engine::Ref<ViewLayer> { return engine::make<BuyComponentLayer>(); }},
+};
+constexpr int parts = 2;
+
+} // namespace
+
+ShipStoreLayer::ShipStoreLayer() {
+    setTouchPriority(-158);
+    setVisible(false);
+    setTargetShowHideStyle(this, _ShowStyleSwingDown, _HideStyleNone);
+    addChild(WindowBackground::window());
+    placePicture(this, "line-h.png", {480, 536});
+    const auto menu = placeMenu(this, engine::Menu::defaultPriority, 60);
+    std::vector<std::string> captions;
+    for (const auto& kind : kinds) captions.push_back(BWLocalizedString(kind.caption));
+    tabs = placeTabs(menu, "ship-table-button.png", {210, 570}, {196, 0}, {this, &ShipStoreLayer::onPageClick},
+                     captions);
+    close = placeButton(menu, "close.png", {900, 574}, {this, &ShipStoreLayer::onCloseClick});
+}
+
+void ShipStoreLayer::show() {
+    ViewLayer::show();
+    for (int i = 0; i < int(pages.size()); ++i)
+        tabs->button(i)->setVisible(FunctionMgr::singleton()->isOpen(kinds[i].opensWith));
+    tabs->choose(current);
+}
+
+void ShipStoreLayer::onPageClick(int tab) {
+    current = tab;
+    BWSetSpriteHighlight(tabs->button(tab)->sprite(), false);
+    for (const auto& page : pages)
+        if (page) page->hideWithStyle(_HideStyleNone);
+    auto& page = pages[size_t(tab)];
+    if (!page) addChild(page = kinds[tab].build(), 10);
+    page->show();
+}
+
+bool ShipStoreLayer::setHighlight(std::string_view key) {
+    if (key == "buyshipclose") BWSetSpriteHighlight(close->sprite(), true);
+    else if (key == "buyPartTab") BWSetSpriteHighlight(tabs->button(parts)->sprite(), true);
+    else return false;
+    return true;
+}
+
+void ShipStoreLayer::onCloseClick() {
+    hide();
+    BWSetSpriteHighlight(close->sprite(), false);
+    ScriptMgr::singleton()->onLeaveShipStore(GameController::singleton()->gameCity().id);
+}

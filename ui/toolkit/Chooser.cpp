@@ -1,0 +1,21 @@
+#include "ui/toolkit/Chooser.h"
+
+#include "foundation/Global.h"
+
+Chooser::Chooser(const engine::Callback& onChoice) : onChoice(onChoice) {
+    setTouchPriority(dialogPriority);
+    setVisible(false);
+    setTargetShowHideStyle(this, _ShowStyleSwingRight, _HideStyleSwingLeft);
+    placePicture(this, "item-bg.png", {320, 320});
+    placeText(this, BWLocalizedString("STRING_2049"), {220, 572}, 1, 2, Align::Center, 300);
+    placeText(this, BWLocalizedString("STRING_2035"), {320, 90}, 1, 2, Align::Center, 480);
+    list = placeListWithoutFrame(this, this, {74, 130, 492, 404});
+    list->setCellHighlight(false);
+    placeButton(placeMenu(this, engine::Menu::defaultPriority, 10), "bar-close.png", {570, 576},
+                {this, &Chooser::hide});
+}
+
+void Chooser::show() {
+    list->reloadData();
+    ViewLayer::show();
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "ui/toolkit/Place.h"
+#include "ui/toolkit/ViewLayer.h"
+
+// A dialog with a list from which another screen lets the player choose: the first touch points at a row, the second one
+// takes it. Whoever opened it hears the row, and closes the dialog when he accepts it.
+class Chooser : public ViewLayer, public XSTableViewDataSource, public XSTableViewDelegate {
+public:
+    explicit Chooser(const engine::Callback& onChoice);
+
+    void show() override;
+    void tableCellTouched(XSTableView* table, XSTableViewCell*) override { table->refresh(); }
+    void tableCellTouchedAgain(XSTableView*, XSTableViewCell* cell) override { onChoice(int(cell->objectID())); }
+
+private:
+    const engine::Callback onChoice;
+    engine::Ref<XSTableView> list;
+};
