@@ -125,7 +125,10 @@ void GameView::setSailingActive(bool active, uint64_t reasons) {
 }
 
 bool GameView::isSailingActive() const { return world() && world()->getActive(); }
-void GameView::autoSailStart() { ActiveWorldLayer(); }
+void GameView::autoSailStart() {
+    if (WorldLayer* sea = world()) sea->autoSailStart();
+    ActiveWorldLayer();
+}
 
 void GameView::onRefreshExcavate() {
     if (WorldLayer* sea = world()) sea->onRefreshExcavateLayer();

@@ -11,6 +11,7 @@
 #include "ui/battle/BattleEndLayer.h"
 #include "ui/battle/BattlefieldLayer.h"
 #include "ui/frame/EmptyPlace.h"
+#include "ui/sea/ArriveLayer.h"
 #include "ui/sea/EffectLayer.h"
 #include "ui/sea/Encounters.h"
 #include "ui/sea/MineContest.h"
@@ -67,6 +68,10 @@ void WorldLayer::removeSprites() {
     if (hud) hud->removeFromParent();
     sprites = nullptr;
     hud = nullptr;
+}
+
+void WorldLayer::autoSailStart() {
+    if (hud) hud->onAutoStartClicked();
 }
 
 bool WorldLayer::setHighlight(std::string_view key) { return hud && hud->setHighlight(key); }
@@ -198,8 +203,12 @@ void WorldLayer::onCityIconClicked(engine::MenuItem* port) {
     const _GameCity city = controller->gameCityByID(uint32_t(port->tag()));
     if (city.type == minePort && !controller->checkResourceFightFun()) return;
     holdShip();
-    MessageBox::showOK(city.name + "\n" + city.description,
-                       {GameView::singleton().get(), &GameView::ActiveWorldLayer});
+    if (city.type == minePort || city.type == defenceIsland)
+        return (void)MessageBox::showOK(city.name + "\n" + city.description,
+                                        {GameView::singleton().get(), &GameView::ActiveWorldLayer});
+    if (!arrival) addChild(arrival = make<ArriveLayer>(), popupZ);
+    arrival->updateCityByID(city.id);
+    arrival->show();
 }
 
 void WorldLayer::onMineIconClicked(engine::MenuItem* island) { mines->onMineIconClicked(island); }

@@ -6,6 +6,7 @@
 #include "platform/engine/Menu.h"
 #include "ui/toolkit/Listening.h"
 
+class ArriveLayer;
 class BattlefieldLayer;
 class Encounters;
 class MineContest;
@@ -52,6 +53,9 @@ public:
     bool setHighlight(std::string_view key);
     void showFightGuide();
 
+    // The ship goes her way by herself: the chart makes room.
+    void autoSailStart();
+
     // None during a battle.
     SpriteLayer* getSprites() const { return sprites.get(); }
 
@@ -90,6 +94,7 @@ private:
     engine::Ref<WorldMainGUI> hud;
     const engine::Ref<Encounters> encounters;
     const engine::Ref<MineContest> mines;
+    engine::Ref<ArriveLayer> arrival;
     // The battlefield, the dig, or another screen that covers the sea.
     engine::Ref<engine::Layer> opened;
     engine::Weak<BattlefieldLayer> battlefield;

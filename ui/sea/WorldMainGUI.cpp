@@ -1,50 +1,146 @@
 #include "ui/sea/WorldMainGUI.h"
 
+#include "controller/GameController.h"
 #include "foundation/Device.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
+#include "foundation/TrackMgr.h"
+#include "online/PackSend.h"
+#include "platform/engine/Director.h"
 #include "script/ScriptMgr.h"
+#include "ui/frame/ChatNews.h"
 #include "ui/frame/EmptyPlace.h"
 #include "ui/frame/FunctionBar.h"
-#include "ui/frame/GameView.h"
 #include "ui/frame/NoNetBar.h"
+#include "ui/frame/RoundButton.h"
 #include "ui/frame/SailingBar.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/frame/TopBar.h"
-#include "ui/toolkit/Place.h"
+#include "ui/sea/InformationLayer.h"
+#include "ui/sea/Sailing.h"
 
 namespace {
 
-constexpr int barZ = 20, chartZ = 30;
-constexpr uint64_t shared = 1;
+constexpr int buttonZ = 10, barZ = 20, screenZ = 50;
+constexpr engine::Point upper{40, 530}, lower{40, 446};
+
+GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
 WorldMainGUI::WorldMainGUI()
     : functions(engine::make<FunctionBar>()),
-      sailing(engine::make<SailingBar>(functions.get(), engine::Callback{this, &WorldMainGUI::onWorldMapClick})) {
+      sailing(engine::make<SailingBar>(functions.get(), engine::Callback{this, &WorldMainGUI::onWorldMapClick})),
+      share(engine::make<ShareBar>(engine::Menu::defaultPriority)) {
+    hear({ListenerKind::Unlock, ObserverKind::Sail});
     addChild(engine::make<TopBar>(), barZ);
-    addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), barZ);
-    if (!g_NetworkState) placeNode(this, engine::make<NoNetBar>(), {0, -16}, barZ);
+    addChild(share, barZ);
     addChild(sailing, barZ);
     addChild(functions, barZ);
+    placeButtons();
+    if (!g_NetworkState) tellOffline();
 }
 
+void WorldMainGUI::placeButtons() {
+    const auto menu = placeMenu(this, engine::Menu::defaultPriority, buttonZ);
+    task = placeRoundButton(menu, "task-button.png", upper, {this, &WorldMainGUI::onTaskClick},
+                            BWLocalizedString("STRING_1104"));
+    social = placeRoundButton(menu, "social-button.png", lower, {this, &WorldMainGUI::onSocialClick},
+                              BWLocalizedString("STRING_01054"));
+    leave = placeRoundButton(menu, "leave-button.png", upper, {this, &WorldMainGUI::onMineReturnClick},
+                             BWLocalizedString("STRING_1020"));
+    task->setVisible(!game()->isInChallenge() && !game()->isLotMap());
+    leave->setVisible(game()->isLotMap());
+    addChild(engine::make<ChatNews>(lower + engine::Point{40, -15}, lower + engine::Point{28, 20}), buttonZ);
+}
+
+// The game can't go on without the harbour.
+void WorldMainGUI::tellOffline() {
+    placeNode(this, engine::make<NoNetBar>(), {64, -20}, barZ);
+    engine::Director::alert("Warning", BWLocalizedString("STRING_2096"));
+    BWPostMessage(messageExitGameByDevice);
+}
+
+void WorldMainGUI::updateFromUnlock() { social->setVisible(ChatNews::hasChat()); }
+
 bool WorldMainGUI::setHighlight(std::string_view key) {
+    if (key.starts_with("city") || key == "autosail" || key == "closemap") return chart && chart->setHighlight(key);
+    if (key == "task" || key == "social") {
+        BWSetSpriteHighlight((key == "task" ? task : social)->sprite(), true);
+        return true;
+    }
     return functions->setHighlight(key) || sailing->setHighlight(key);
 }
 
-void WorldMainGUI::onWorldMapClick() {
-    onAreaMapClose();
-    chart = engine::make<EmptyPlace>(BWLocalizedString("STRING_1022"), BWLocalizedString("STRING_0007"),
-                                     engine::Callback{this, &WorldMainGUI::onAreaMapClose});
-    addChild(chart, chartZ);
-    GameView::singleton()->setSailingActive(false, shared);
+// --- The task book and the chat ---
+
+void WorldMainGUI::open(const engine::Ref<ViewLayer>& screen) {
+    if (opened) opened->removeFromParent();
+    opened = screen;
+    addChild(opened, screenZ);
+    opened->show();
+    holdShip();
 }
 
-void WorldMainGUI::onAreaMapClose() {
-    if (!chart || ScriptMgr::singleton()->onPrepareCloseChart()) return;
-    chart->removeFromParent();
-    chart = nullptr;
-    GameView::singleton()->setSailingActive(true, shared);
+void WorldMainGUI::close() {
+    if (opened) opened->removeFromParent();
+    opened = nullptr;
+    sailOn();
+}
+
+void WorldMainGUI::onTaskClick() {
+    TrackMgr::singleton()->addTrackAction(_TrackTask);
+    BWSetSpriteHighlight(task->sprite(), false);
+    open(engine::make<EmptyPlace>(BWLocalizedString("STRING_TASKS"), BWLocalizedString("STRING_0007"),
+                                  engine::Callback{this, &WorldMainGUI::onTaskReturn}));
+}
+
+void WorldMainGUI::onTaskReturn() { close(); }
+
+// A task may send him on his way.
+void WorldMainGUI::eventOnAutoSail() {
+    if (opened) close();
+}
+
+void WorldMainGUI::onSocialClick() {
+    TrackMgr::singleton()->addTrackAction(_TrackSocial);
+    BWSetSpriteHighlight(social->sprite(), false);
+    open(engine::make<EmptyPlace>(BWLocalizedString("STRING_CHAT"), BWLocalizedString("STRING_0007"),
+                                  engine::Callback{this, &WorldMainGUI::onSocialReturn}));
+}
+
+void WorldMainGUI::onSocialReturn() {
+    close();
+    PackSend::singleton()->sendRequestFriendsMSG(false);
+}
+
+void WorldMainGUI::onMineReturnClick() {
+    const _mineIslandGrade grade = game()->getIslandCurrentGrade();
+    game()->deadLeaveResourceFight();
+    ScriptMgr::singleton()->onLeaveMineArea(grade);
+}
+
+// --- The chart ---
+
+void WorldMainGUI::onWorldMapClick() {
+    if (chart) chart->removeFromParent();
+    chart = engine::make<InformationLayer>([this] { return onAreaMapClose(); });
+    addChild(chart, screenZ);
+    chart->show();
+    holdShip();
+}
+
+bool WorldMainGUI::onAreaMapClose() {
+    if (ScriptMgr::singleton()->onPrepareCloseChart()) return true;
+    onAutoStartClicked();
     ScriptMgr::singleton()->onCloseChart();
+    return false;
+}
+
+void WorldMainGUI::onAutoStartClicked() {
+    if (chart) chart->removeFromParent();
+    chart = nullptr;
+    functions->setVisible(true);
+    sailOn();
 }

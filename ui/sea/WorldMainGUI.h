@@ -2,25 +2,50 @@
 
 #include <string_view>
 
-#include "platform/engine/Layer.h"
+#include "ui/toolkit/Listening.h"
+#include "ui/toolkit/Place.h"
 
+class ChatNews;
 class FunctionBar;
+class InformationLayer;
 class SailingBar;
-class ViewLayer;
+class ShareBar;
 
-// What stands around the sea: the plank above, the drawer, the ship's strip below, and the chart while it is open.
-class WorldMainGUI : public engine::Layer {
+// What stands around the sea: the plank above, the drawer, the ship's strip below, the task book and the chat on the left,
+// and the chart while it is open. While something is open, the ship waits.
+class WorldMainGUI : public Listening<engine::Layer> {
 public:
     WorldMainGUI();
 
     // False when nothing of that name is there to point at.
     bool setHighlight(std::string_view key);
+    // The ship is to sail by herself: the chart goes out of her way.
+    void onAutoStartClicked();
+
+    void updateFromUnlock() override;
+    void eventOnAutoSail() override;
 
 private:
+    void placeButtons();
+    void tellOffline();
+    void open(const engine::Ref<ViewLayer>& screen);
+    void close();
+
+    void onTaskClick();
+    void onTaskReturn();
+    void onSocialClick();
+    void onSocialReturn();
+    void onMineReturnClick();
+
     void onWorldMapClick();
-    void onAreaMapClose();
+    // Whether a script holds it open.
+    bool onAreaMapClose();
 
     const engine::Ref<FunctionBar> functions;
     const engine::Ref<SailingBar> sailing;
-    engine::Ref<ViewLayer> chart;
+    const engine::Ref<ShareBar> share;
+    engine::Ref<Button> task, social, leave;
+    // The task book or the chat.
+    engine::Ref<ViewLayer> opened;
+    engine::Ref<InformationLayer> chart;
 };

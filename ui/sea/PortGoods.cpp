@@ -1,0 +1,108 @@
+#include "ui/sea/PortGoods.h"
+
+#include <algorithm>
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "ui/sea/Ports.h"
+#include "ui/toolkit/ItemSlot.h"
+#include "ui/toolkit/Place.h"
+
+namespace {
+
+constexpr float slotRoom = 110;
+
+std::string iconOf(uint32_t goodsID) { return StringWithFormat("goods-icon-%u.png", goodsID); }
+std::string nameOf(uint32_t goodsID) { return BWLocalizedString(StringWithFormat("GOODS_NAME_%u", goodsID)); }
+
+class ProducesCell : public XSTableViewCell {
+public:
+    void updateGoods(const _GameMarketGoods& goods) {
+        slot->setIcon(iconOf(goods.id));
+        name->setText(nameOf(goods.id));
+        kind->setText(BWLocalizedString(StringWithFormat("GOODS_TYPE_%d", goods.type)));
+        price->setText(BWLocalizedString("STRING_4007") + " " +
+                       StringWithFormat(BWLocalizedString("STRING_4030"), goods.pricePercent, "%"));
+    }
+
+private:
+    static constexpr float textX = slotRoom + 8, textRoom = MarketGoodsList::rowSize.width - textX - 4;
+    const engine::Ref<ItemSlot> slot = placeNode(this, engine::make<ItemSlot>(), {slotRoom / 2, 58});
+    const engine::Ref<engine::Label> name = placeText(this, "", {textX, 84}, 1, 3, Align::Left, textRoom);
+    const engine::Ref<engine::Label> kind = placeText(this, "", {textX, 57}, 0, 1, Align::Left, textRoom);
+    const engine::Ref<engine::Label> price = placeText(this, "", {textX, 31}, 0, 7, Align::Left, textRoom);
+};
+
+std::string GetSaleCityString(uint32_t goodsID) {
+    constexpr uint32_t seas = 9;
+    const GameController* controller = GameController::singleton();
+    std::string text = BWLocalizedString("STRING_0052") + ":\n";
+    for (uint32_t sea = 1; sea <= seas; ++sea) {
+        for (int32_t i = 0; i < controller->numOfCitiesInMap(sea); ++i) {
+            const _GameCity city = controller->gameCityInMapAtIndex(sea, i);
+            // Mine ports have no market.
+            if (city.type != minePort && controller->isSaleGoods(city.id, goodsID)) text += city.name + "\n";
+        }
+    }
+    return text;
+}
+
+class HotProduceCell : public XSTableViewCell {
+public:
+    // From the top down, as far as the cell is high.
+    void updateGoods(const _GameCity::HotGoods& goods, float height) {
+        slot->setIcon(iconOf(goods.id));
+        slot->setLine(nameOf(goods.id), 3);
+        days->setText(StringWithFormat("%u", goods.restDays));
+        cities->setText(GetSaleCityString(goods.id));
+        board->setPositionInPixels({0, height});
+    }
+
+private:
+    static constexpr float middle = HotGoodsList::width / 2;
+    const engine::Ref<engine::Node> board = placeNode(this, engine::make<engine::Node>(), {});
+    const engine::Ref<ItemSlot> slot = placeNode(board.get(), engine::make<ItemSlot>(), {middle, -slotRoom / 2});
+    const engine::Ref<engine::Label> caption =
+        placeText(board.get(), BWLocalizedString("STRING_4031"), {6, -152}, 0, 1, Align::Left, 88);
+    const engine::Ref<engine::Sprite> flame = placePicture(board.get(), "map-goods-hotday.png", {116, -150});
+    const engine::Ref<engine::Label> days = placeText(board.get(), "", {116, -154}, 3, 0);
+    const engine::Ref<RichLabel> cities =
+        placeRichText(board.get(), "", {2, -172}, HotGoodsList::width, 0, 2);
+};
+
+} // namespace
+
+// --- What is sold ---
+
+uint32_t MarketGoodsList::numberOfCellsInTableView(XSTableView*) {
+    return uint32_t(GameController::singleton()->numOfMarketGoodsInCity(city));
+}
+
+engine::Ref<XSTableViewCell> MarketGoodsList::tableCellAtIndex(XSTableView* table, uint32_t index) {
+    const auto cell = table->takeCell<ProducesCell>();
+    cell->updateGoods(GameController::singleton()->gameMarketGoodsAtIndexInCity(int32_t(index), city));
+    return cell;
+}
+
+// --- What is in fashion ---
+
+void HotGoodsList::setCityId(uint32_t id) {
+    goods.clear();
+    sellers = 0;
+    for (const auto& hot : GameController::singleton()->gameCityByID(id).hotGoods) {
+        if (hot.id == 0) continue;
+        goods.push_back(hot);
+        sellers = std::max(sellers, GameController::singleton()->goodsProductCityNum(hot.id));
+    }
+}
+
+engine::Size HotGoodsList::cellSizeForTable(XSTableView*) {
+    constexpr float least = 250, line = 22;
+    return {width, least + line * float(std::max(0, sellers - 2))};
+}
+
+engine::Ref<XSTableViewCell> HotGoodsList::tableCellAtIndex(XSTableView* table, uint32_t index) {
+    const auto cell = table->takeCell<HotProduceCell>();
+    cell->updateGoods(goods[index], cellSizeForTable(table).height);
+    return cell;
+}

@@ -1,0 +1,92 @@
+#include "ui/sea/RefreshInforLayer.h"
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "foundation/SoundManager.h"
+#include "model/QuotationGenerator.h"
+#include "ui/frame/BuyGoldLayer.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/MessageBox.h"
+
+namespace {
+
+constexpr float panelHeight = 420, innerWidth = 430;
+constexpr int goldStoreZ = 100;
+constexpr engine::Color red{255, 0, 0};
+enum Payment : int32_t { byCoin = 1, byGold = 2 };
+
+GameController* game() { return GameController::singleton(); }
+
+} // namespace
+
+RefreshInforLayer::RefreshInforLayer(const engine::Callback& onEnd) : Popup(panelHeight), onEnd(onEnd) {
+    const auto line = [this](float y) { return placeText(this, "", {480, y}, 1, 3, Align::Center, innerWidth); };
+    placeRichText(this, BWLocalizedString("STRING_REFRESH_10001"), {480, 435}, innerWidth, 1, 3, Align::Center);
+    status = line(364);
+    left = line(332);
+    coins = line(294);
+    gold = line(262);
+    forCoins = placeButton(menu, "common-button-bg-2.png", {370, 195}, {this, &RefreshInforLayer::onCoinRefreshClick},
+                           BWLocalizedString("STRING_REFRESH_10006"));
+    placeButton(menu, "common-button-bg-2.png", {590, 195}, {this, &RefreshInforLayer::onGoldRefreshClick},
+                BWLocalizedString("STRING_REFRESH_10007"));
+    updateInfo();
+    if (game()->getRefreshCoolingTime() > 0) schedule({this, &RefreshInforLayer::updateCoolingTime});
+}
+
+void RefreshInforLayer::updateInfo() {
+    const _GameGoodsRefresh offer = game()->gameGoodsRefresh();
+    const engine::Color color = offer.restByCoin > 0 ? BWForegroundColor(5) : red;
+    status->setText(offer.restByCoin > 0 ? "" : BWLocalizedString("STRING_REFRESH_10009"));
+    status->setColor(color);
+    left->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10003"), offer.restByCoin, offer.mostByCoin));
+    left->setColor(color);
+    coins->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10004"), offer.coins));
+    gold->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10005"), offer.gold));
+    forCoins->setEnabled(game()->isCoinRefresh() == 1);
+}
+
+void RefreshInforLayer::updateCoolingTime() {
+    constexpr int64_t minute = 60;
+    const int64_t seconds = game()->getRefreshCoolingTime();
+    if (seconds > 0)
+        return status->setText(
+            StringWithFormat(BWLocalizedString("STRING_REFRESH_10002"), (seconds + minute - 1) / minute));
+    unschedule({this, &RefreshInforLayer::updateCoolingTime});
+    updateInfo();
+}
+
+void RefreshInforLayer::onCoinRefreshClick() { tell(game()->RefreshInfor(byCoin)); }
+
+void RefreshInforLayer::onGoldRefreshClick() {
+    if (game()->gamePlayer().gold < game()->gameGoodsRefresh().gold)
+        return void(MessageBox::showConfirmCancel(BWLocalizedString("STRING_6019"),
+                                                  {this, &RefreshInforLayer::OnBuyGoldClick}));
+    const QuotationResult news = game()->RefreshInfor(byGold);
+    if (news.success) {
+        game()->saveGoldOnly();
+        game()->sendGoldOnly();
+    }
+    tell(news);
+}
+
+void RefreshInforLayer::tell(const QuotationResult& news) {
+    if (!news.success) return FloatMessage::showContent(BWLocalizedString("STRING_REFRESH_10011"));
+    FloatMessage::showContent(
+        StringWithFormat(BWLocalizedString("STRING_REFRESH_10010"), news.cityName, news.goodsName, news.days));
+    SoundManager::singleton()->SoundPlay("sd-exchange-01.wav");
+    onEnd();
+}
+
+void RefreshInforLayer::OnBuyGoldClick() {
+    buyGoldLayerReturn();
+    goldStore = engine::make<BuyGoldLayer>(engine::Callback{this, &RefreshInforLayer::buyGoldLayerReturn});
+    addChild(goldStore, goldStoreZ);
+    goldStore->show();
+}
+
+void RefreshInforLayer::buyGoldLayerReturn() {
+    if (goldStore) goldStore->removeFromParent();
+    goldStore = nullptr;
+    updateInfo();
+}
