@@ -51,15 +51,16 @@ City& city(uint32_t id) { return *CCityManager::singleton()->GetCity(id); }
 void showHud(Album& album) {
     setSail(album);
     SocialInfo::singleton()->unreadMessages = 5;
-    CChatsManager::singleton()->initWorldChatData(engine::Value::List{
-        engine::Value::Dict{{"content", "Who has seen my hat?"}, {"timestamp", "1699999000"}}});
+    CChatsManager::singleton()->initWorldChatData(
+        engine::Value::List{engine::Value::Dict{{"content", "Who has seen my hat?"}, {"timestamp", "1699999000"}}});
     notify(ListenerKind::Unlock);
     album.save("sea");
     album.press("Tasks");
     album.play();
     album.save("tasks");
     album.press("Back");
-    for (const char* key : {"task", "map", "func"}) BWPostMessage(messageSetHighlight, StringObjectWithFormat("%s", key));
+    for (const char* key : {"task", "map", "func"})
+        BWPostMessage(messageSetHighlight, StringObjectWithFormat("%s", key));
     album.play(1);
     album.save("guide");
     BWPostMessage(messageEnterMine, StringObjectWithFormat("%d", _mineIslandMiddling));
@@ -178,7 +179,9 @@ void showMineChart(Album& album) {
         const int64_t holder = id % 3 == 0 ? 1000 : 2000 + id;
         islands.push_back({{"mineid", id},
                            {"roleid", id % 4 == 1 ? 0 : holder},
-                           {"status", id % 4 == 1 ? 0 : id % 5 == 0 ? fought : held},
+                           {"status", id % 4 == 1   ? 0
+                                      : id % 5 == 0 ? fought
+                                                    : held},
                            {"nickname", id % 2 == 0 ? "Bertha Barnacle" : ""}});
     }
     album.play(3);

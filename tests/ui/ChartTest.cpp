@@ -165,7 +165,7 @@ TEST_F(ChartTest, GuidePointsAtPortsAndButtons) {
     const struct {
         const char* key;
         bool isThere;
-    } keys[] = {{"closemap", true},  {"city-2017", true}, {"city-2001", false}, {"city", false},
+    } keys[] = {{"closemap", true}, {"city-2017", true}, {"city-2001", false}, {"city", false},
                 {"city-20", false}, {"autosail", false}, {"task", true},       {"nothing", false}};
     for (const auto& key : keys) EXPECT_EQ(world().setHighlight(key.key), key.isThere) << key.key;
 }

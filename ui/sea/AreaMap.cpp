@@ -306,7 +306,8 @@ void AreaMap::viewAllMap() {
 void AreaMap::onSeaChosen(int row) {
     const uint32_t mapID = convertListMapToMap(row);
     conveyance->setEnabled(mapID != game()->getCurMapID());
-    cost = MapConveyMoney::singleton()->getMoneyByMapName(convertMapToListMap(game()->getCurMapID()), _MapList(row));
+    cost =
+        MapConveyMoney::singleton()->getMoneyByMapName(convertMapToListMap(game()->getCurMapID()), _MapList(row));
     price->setText(std::to_string(cost));
     pin->setVisible(false);
     selectedCity = 0;

@@ -42,7 +42,8 @@ void CityListLayer::place(const Entry& entry, Point middle) {
     if (!entry.badge.empty()) placePicture(button.get(), entry.badge, {26, 34}, 1);
     if (!entry.isHot) return;
     placePicture(button.get(), "hot-bar.png", {142, 60}, 2);
-    if (const auto glow = engine::Particles::create("ps-hot-goods.plist")) placeNode(button.get(), glow, {142, 60}, 1);
+    if (const auto glow = engine::Particles::create("ps-hot-goods.plist"))
+        placeNode(button.get(), glow, {142, 60}, 1);
 }
 
 void CityListLayer::highlight(int64_t tag) {

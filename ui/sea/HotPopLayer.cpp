@@ -40,7 +40,8 @@ void HotPopLayer::placeMarket() {
     hotList = placeList(market.get(), &hotGoods, hotBox);
     goodsList->setCellHighlight(false);
     hotList->setCellHighlight(false);
-    noFashion = placeRichText(market.get(), BWLocalizedString("STRING_4025"), hotBox.middle(), 130, 0, 2, Align::Center);
+    noFashion =
+        placeRichText(market.get(), BWLocalizedString("STRING_4025"), hotBox.middle(), 130, 0, 2, Align::Center);
 }
 
 void HotPopLayer::updateCity(uint32_t cityID, bool canSailThere) {

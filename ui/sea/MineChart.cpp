@@ -42,7 +42,7 @@ _MineislandData dataOf(int32_t island) {
 const char* flagOf(const _MineislandData& island) {
     if (island.roleID == 0) return "gui-mine-nooccupy.png";
     return island.roleID == GameController::singleton()->getPlayerRoleID() ? "gui-mine-myIcon.png"
-                                                                            : "gui-mine-time.png";
+                                                                           : "gui-mine-time.png";
 }
 
 CityListLayer::Entry entryOf(int32_t number) {

@@ -66,8 +66,7 @@ private:
         placeText(board.get(), BWLocalizedString("STRING_4031"), {6, -152}, 0, 1, Align::Left, 88);
     const engine::Ref<engine::Sprite> flame = placePicture(board.get(), "map-goods-hotday.png", {116, -150});
     const engine::Ref<engine::Label> days = placeText(board.get(), "", {116, -154}, 3, 0);
-    const engine::Ref<RichLabel> cities =
-        placeRichText(board.get(), "", {2, -172}, HotGoodsList::width, 0, 2);
+    const engine::Ref<RichLabel> cities = placeRichText(board.get(), "", {2, -172}, HotGoodsList::width, 0, 2);
 };
 
 } // namespace

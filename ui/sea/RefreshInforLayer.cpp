@@ -26,8 +26,9 @@ RefreshInforLayer::RefreshInforLayer(const engine::Callback& onEnd) : Popup(pane
     left = line(332);
     coins = line(294);
     gold = line(262);
-    forCoins = placeButton(menu, "common-button-bg-2.png", {370, 195}, {this, &RefreshInforLayer::onCoinRefreshClick},
-                           BWLocalizedString("STRING_REFRESH_10006"));
+    forCoins =
+        placeButton(menu, "common-button-bg-2.png", {370, 195}, {this, &RefreshInforLayer::onCoinRefreshClick},
+                    BWLocalizedString("STRING_REFRESH_10006"));
     placeButton(menu, "common-button-bg-2.png", {590, 195}, {this, &RefreshInforLayer::onGoldRefreshClick},
                 BWLocalizedString("STRING_REFRESH_10007"));
     updateInfo();

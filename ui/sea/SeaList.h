@@ -20,7 +20,9 @@ public:
     uint32_t numberOfCellsInTableView(XSTableView*) override;
     engine::Ref<XSTableViewCell> tableCellAtIndex(XSTableView* table, uint32_t index) override;
     void tableCellTouched(XSTableView* table, XSTableViewCell* cell) override;
-    void tableCellTouchedAgain(XSTableView* table, XSTableViewCell* cell) override { tableCellTouched(table, cell); }
+    void tableCellTouchedAgain(XSTableView* table, XSTableViewCell* cell) override {
+        tableCellTouched(table, cell);
+    }
 
 private:
     const engine::Callback onChoice;
