@@ -1,5 +1,8 @@
 #include "online/BoxAward.h"
 
+#include "foundation/Global.h"
+#include "model/Property.h"
+#include "model/PropertyMgr.h"
 #include "platform/engine/Value.h"
 
 _Award boxAward(const engine::Value& row) {
@@ -23,4 +26,15 @@ _GameAward asOneAward(const _Award& award) {
     case _AwardTypeReputation: return {award.type, _GameAward::noID, award.reputation};
     default: return {};
     }
+}
+
+std::string awardText(const _GameAward& award) {
+    constexpr const char* amount = "<sprite=%s><color=0,208,0>%s<color=default>";
+    switch (award.type) {
+    case _AwardTypeCoin: return StringWithFormat(amount, "coin-icon-small.png", FormatNumber(award.number));
+    case _AwardTypeReputation: return StringWithFormat(amount, "reputation-icon.png", FormatNumber(award.number));
+    default: break;
+    }
+    const Property* prop = PropertyMgr::singleton()->getTemplateByID(award.subID);
+    return prop ? StringWithFormat("<color=0,208,0>%s*%d<color=default>", prop->getName(), award.number) : "";
 }

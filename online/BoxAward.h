@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "model/Award.h"
 
 namespace engine {
@@ -10,3 +12,5 @@ class Value;
 _Award boxAward(const engine::Value& row);
 // The same as one thing and its number.
 _GameAward asOneAward(const _Award& award);
+// As letters and notices show it: marked up, with its picture or its name. Empty for what boxes don't hold.
+std::string awardText(const _GameAward& award);

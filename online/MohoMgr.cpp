@@ -11,7 +11,6 @@
 #include "foundation/Lookup.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
-#include "model/PropertyMgr.h"
 #include "online/BoxAward.h"
 #include "online/PackSend.h"
 #include "platform/engine/Clock.h"
@@ -24,18 +23,6 @@ using engine::Value;
 namespace {
 
 constexpr int32_t firstBox = 6001, lastBox = 6004;
-
-// As a letter shows it.
-std::string describe(const _GameAward& award) {
-    constexpr const char* amount = "<sprite=%s><color=0,208,0>%s<color=default>";
-    switch (award.type) {
-    case _AwardTypeCoin: return StringWithFormat(amount, "coin-icon-small.png", FormatNumber(award.number));
-    case _AwardTypeReputation: return StringWithFormat(amount, "reputation-icon.png", FormatNumber(award.number));
-    default: break;
-    }
-    const Property* prop = PropertyMgr::singleton()->getTemplateByID(award.subID);
-    return prop ? StringWithFormat("<color=0,208,0>%s*%d<color=default>", prop->getName(), award.number) : "";
-}
 
 } // namespace
 
@@ -120,7 +107,7 @@ void MohoMgr::compensateForWaiting() {
     const _GameAward award = asOneAward(box->getCompensate());
     FloatMessage::showContent(BWLocalizedString("STRING_02004-15"));
     PackSend::singleton()->sendSystemMessage(_PlatformGame, 0,
-                                             BWLocalizedString("STRING_02004-14") + describe(award), &award);
+                                             BWLocalizedString("STRING_02004-14") + awardText(award), &award);
     waiting = 0;
     GameController::singleton()->saveAndUploadRecord();
 }

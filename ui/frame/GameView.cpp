@@ -24,7 +24,7 @@
 #include "ui/sea/SpriteLayer.h"
 #include "ui/sea/WorldLayer.h"
 #include "ui/toolkit/CurrentLayer.h"
-#include "ui/toolkit/Effects.h"
+#include "ui/toolkit/AwardShow.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/FloatMessageMgr.h"
 #include "ui/toolkit/Place.h"
@@ -147,15 +147,10 @@ void GameView::removeCustomImage(const std::string& key) {
 // --- What he gets ---
 
 void GameView::obtainItemEffect(_AwardType type, uint32_t id, int32_t number, bool notForSale, bool grant) {
-    GameController* controller = GameController::singleton();
-    if (grant) controller->pickupItem(type, id, number, notForSale);
-    // The more, the more icons: one for each digit.
-    int32_t icons = 0;
-    for (int32_t rest = number; rest > 0; rest /= type == _AwardTypeGoods ? 5 : 10) ++icons;
+    if (grant) GameController::singleton()->pickupItem(type, id, number, notForSale);
     const engine::Callback onEnd =
         grant && type == _AwardTypeGold ? engine::Callback{this, &GameView::onGoldObtained} : nullptr;
-    curLayer->addChild(
-        engine::make<Effects>(type, icons, number, controller->iconFileNameWithAward(type, id), onEnd), screenZ);
+    showGain(curLayer.get(), {type, id, number}, onEnd, screenZ);
 }
 
 void GameView::onGoldObtained() { GameController::singleton()->saveAndUploadRecord(); }

@@ -7,9 +7,9 @@
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
 #include "model/Player.h"
-#include "online/CVipManager.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/GoldStore.h"
+#include "ui/frame/Purchase.h"
 #include "ui/officers/Officer.h"
 #include "ui/toolkit/AdjutantSprite.h"
 #include "ui/toolkit/MessageBox.h"
@@ -252,9 +252,7 @@ void EnlistLayer::onRenovateClick() {
     std::string question =
         byGold ? StringWithFormat(BWLocalizedString("STRING_6013"), game()->numOfRenovateEnlistGold())
                : StringWithFormat(BWLocalizedString("STRING_6013_1"), game()->numOfRenovateEnlistMedals());
-    if (const int32_t vip = game()->getPlayerVipLevel(); vip > 0)
-        question += StringWithFormat(BWLocalizedString("STRING_02018"), vip,
-                                     CVipManager::singleton()->getRefreshAdjutantDiscount() * 10);
+    question += vipPriceLine(game()->getRefreshAdjutantDiscount());
     MessageBox::showConfirmCancel(question, {this, &EnlistLayer::onSureRenovateClick});
 }
 

@@ -25,7 +25,7 @@ constexpr int parts = 2;
 
 } // namespace
 
-ShipStoreLayer::ShipStoreLayer() {
+ShipStoreLayer::ShipStoreLayer() : pages(this, {kinds[0].build, kinds[1].build, kinds[2].build}) {
     setTouchPriority(-158);
     setVisible(false);
     setTargetShowHideStyle(this, _ShowStyleSwingDown, _HideStyleNone);
@@ -41,7 +41,7 @@ ShipStoreLayer::ShipStoreLayer() {
 
 void ShipStoreLayer::show() {
     ViewLayer::show();
-    for (int i = 0; i < int(pages.size()); ++i)
+    for (int i = 0; i < int(std::size(kinds)); ++i)
         tabs->button(i)->setVisible(FunctionMgr::singleton()->isOpen(kinds[i].opensWith));
     tabs->choose(current);
 }
@@ -49,11 +49,7 @@ void ShipStoreLayer::show() {
 void ShipStoreLayer::onPageClick(int tab) {
     current = tab;
     BWSetSpriteHighlight(tabs->button(tab)->sprite(), false);
-    for (const auto& page : pages)
-        if (page) page->hideWithStyle(_HideStyleNone);
-    auto& page = pages[size_t(tab)];
-    if (!page) addChild(page = kinds[tab].build(), 10);
-    page->show();
+    pages.show(size_t(tab));
 }
 
 bool ShipStoreLayer::setHighlight(std::string_view key) {

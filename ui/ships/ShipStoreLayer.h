@@ -1,8 +1,7 @@
 #pragma once
 
-#include <array>
-
 #include "ui/toolkit/Place.h"
+#include "ui/toolkit/TabPages.h"
 
 // The yard's store: ships, blueprints and parts. A tab is built when it is first shown.
 class ShipStoreLayer : public ViewLayer {
@@ -18,7 +17,7 @@ private:
     void onPageClick(int tab);
     void onCloseClick();
 
-    std::array<engine::Ref<ViewLayer>, 3> pages;
+    TabPages pages;
     engine::Ref<Tabs> tabs;
     engine::Ref<Button> close;
     int current = 0;

@@ -1,0 +1,77 @@
+#include "ui/shop/AwardList.h"
+
+#include <algorithm>
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "model/Property.h"
+#include "ui/shop/MohoDetailLayer.h"
+#include "ui/toolkit/AwardShow.h"
+#include "ui/toolkit/Place.h"
+
+namespace {
+
+constexpr float height = 450, top = 436, step = 46, rightEdge = 700;
+constexpr float iconX = 288, textX = 326;
+
+// In this sequence. Of money and fame the first one counts.
+constexpr struct {
+    _AwardType type;
+    bool several;
+} sequence[] = {{_AwardTypeCoin, false},
+                {_AwardTypeGold, false},
+                {_AwardTypeReputation, false},
+                {_AwardTypeGoods, true},
+                {_AwardTypeProp, true}};
+
+const GameController* game() { return GameController::singleton(); }
+
+} // namespace
+
+AwardList::AwardList(const std::string& title, std::string_view picture, float scale,
+                     const std::vector<_GameAward>& awards)
+    : Popup(height), y(top) {
+    placePicture(this, picture, {iconX, 488})->setScale(scale);
+    placeText(this, title, {480, 492}, 1, 2, Align::Center, 300);
+    for (const auto& kind : sequence) {
+        for (const _GameAward& award : awards) {
+            if (award.type != kind.type) continue;
+            addLine(award);
+            if (!kind.several) break;
+        }
+    }
+}
+
+void AwardList::addLine(const _GameAward& award) {
+    const bool isThing = award.type == _AwardTypeGoods || award.type == _AwardTypeProp;
+    const bool isBox = award.type == _AwardTypeProp && game()->isPorpTypeOfMoho(int32_t(award.subID));
+    const std::string picture = awardPicture(award);
+    if (isBox) {
+        const auto box = placeButton(menu, picture, {iconX, y}, {this, &AwardList::onBoxClick});
+        box->setScale(0.6f);
+        box->setTag(award.subID);
+    } else {
+        placePicture(this, picture, {iconX, y})->setScale(isThing ? 0.5f : 1);
+    }
+    placeText(this,
+              isThing ? StringWithFormat("%s*%d", game()->nameWithAward(award.type, award.subID), award.number)
+                      : FormatNumber(award.number),
+              {textX, y}, 1, 2, Align::Left, rightEdge - textX);
+    y -= step;
+    if (isBox) return addText(BWLocalizedString("CLICK_MOHO"), textX);
+    if (award.type != _AwardTypeProp) return;
+    const _GameProp prop = game()->gamePropertyWithID(award.subID);
+    addText(prop.kind == _PropertyPaper ? game()->getDescriptionOfPaper(prop.id) : prop.description, textX);
+}
+
+void AwardList::addText(const std::string& text, float x) {
+    const auto label = placeRichText(this, text, {x, y + step / 2}, rightEdge - x, 0, 2);
+    y -= std::max(label->contentSizeInPixels().height, step / 2) - step / 4;
+}
+
+void AwardList::onBoxClick(Button* box) {
+    const auto card = engine::make<MohoDetailLayer>(int32_t(box->tag()));
+    parent()->addChild(card, z());
+    card->show();
+    hideWithStyle(_HideStyleNone);
+}

@@ -1,0 +1,79 @@
+#include "ui/shop/MohoDetailLayer.h"
+
+#include <array>
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "ui/toolkit/Place.h"
+
+namespace {
+
+constexpr float height = 480;
+
+const GameController* game() { return GameController::singleton(); }
+
+// A box brings the first of each pair that it holds.
+using Scope = std::string (BoxCommands::*)(int32_t) const;
+using Most = int64_t (BoxCommands::*)(int32_t) const;
+struct Range {
+    const char* picture;
+    Most most;
+    Scope text;
+};
+constexpr std::array<std::array<Range, 2>, 2> ranges{{
+    {{{"reputation-icon.png", &BoxCommands::getMaxRepuByMohoId, &BoxCommands::getRepuScopeByMohoId},
+      {"coin-icon.png", &BoxCommands::getMaxMoneyByMohoId, &BoxCommands::getMoneyScopeByMohoId}}},
+    {{{"property-icon-5101.png", &BoxCommands::getMaxXunzhangByMohoId, &BoxCommands::getXunzhangScopeByMohoId},
+      {"property-icon-5004.png", &BoxCommands::getMaxMojByMohoId, &BoxCommands::getMojScopeByMohoId}}},
+}};
+
+} // namespace
+
+MohoDetailLayer::MohoDetailLayer(int32_t box, const engine::Callback& onOpen, const engine::Callback& onSell)
+    : Popup(height), openIt(onOpen), sellIt(onSell) {
+    placePicture(this, "icon-bar.png", {310, 470});
+    placePicture(this, StringWithFormat("property-icon-%d.png", box), {310, 470});
+    placeText(this, game()->gamePropertyWithID(uint32_t(box)).name, {378, 490}, 1, 3, Align::Left, 290);
+    placeText(this, BWLocalizedString("STRING_02004-3"), {378, 450}, 0, 3, Align::Left, 290);
+    for (size_t i = 0; i < ranges.size(); ++i) {
+        for (const Range& range : ranges[i]) {
+            if ((game()->*range.most)(box) < 1) continue;
+            placeRange(range.picture, (game()->*range.text)(box), 290 + 240 * float(i));
+            break;
+        }
+    }
+    placePapers(box);
+    if (onOpen)
+        placeButton(menu, "common-button-bg-2.png", {372, 140}, {this, &MohoDetailLayer::onOpenClick},
+                    BWLocalizedString("STRING_02004-1"));
+    if (onSell)
+        placeButton(menu, "common-button-bg-2.png", {588, 140}, {this, &MohoDetailLayer::onSellClicked},
+                    BWLocalizedString("STRING_5011"));
+}
+
+void MohoDetailLayer::placeRange(std::string_view picture, const std::string& range, float x) {
+    const auto icon = placePicture(this, picture, {x, 385});
+    icon->setScale(46 / icon->contentSizeInPixels().height);
+    placeText(this, range, {x + 34, 385}, 0, 2, Align::Left, 170);
+}
+
+// Two at the most, each in three lines.
+void MohoDetailLayer::placePapers(int32_t box) {
+    float y = 346;
+    for (const uint32_t paper : game()->getPapersByMohoId(box)) {
+        const std::string name = game()->gamePropertyWithID(paper).name;
+        if (name.empty()) continue;
+        std::string numbers = game()->getDescriptionOfPaper(paper);
+        for (size_t end = 0; (end = numbers.find('\n', end)) != numbers.npos;) numbers.replace(end, 1, ". ");
+        placeText(this, name, {270, y - 12}, 0, 5, Align::Left, 430);
+        placeRichText(this, numbers, {270, y - 24}, 430, 0, 4);
+        y -= 88;
+    }
+}
+
+void MohoDetailLayer::leaveWith(const engine::Callback& what) {
+    // The card goes first: what it opens lies on the same screen.
+    const engine::Callback next = what;
+    hideWithStyle(_HideStyleNone);
+    next(nullptr);
+}
