@@ -16,6 +16,7 @@
 #include "ui/frame/RoundButton.h"
 #include "ui/officers/AdjutantManage.h"
 #include "ui/toolkit/MessageBox.h"
+#include "ui/treasures/ShowroomLayer.h"
 
 using engine::Callback;
 using engine::Ref;
@@ -59,8 +60,10 @@ constexpr std::array<FunctionBar::DoorRow, FunctionBar::Door::count> FunctionBar
      },
      1, 0, &ScriptHooks::onOpenAdjutant},
     {"showroom", "function-button-3.png",
-     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onShowroomReturn>(bar, "STRING_SHOWROOM"); }, 0,
-     _TrackExhibit, nullptr},
+     [](FunctionBar& bar) -> Ref<ViewLayer> {
+         return engine::make<ShowroomLayer>(Callback{&bar, &FunctionBar::onShowroomReturn});
+     },
+     0, _TrackExhibit, nullptr},
     {"", "tujiantubiao.png",
      [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onCollectClose>(bar, "STRING_COLLECTION"); }, 90, 0,
      nullptr},

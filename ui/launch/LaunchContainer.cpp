@@ -18,6 +18,7 @@
 #include "ui/launch/SysSetting.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/Veil.h"
+#include "ui/treasures/ShowroomLayer.h"
 
 using engine::Layer;
 using engine::Ref;
@@ -31,13 +32,20 @@ Ref<Layer> emptyView(LaunchContainer* container, const char* title) {
                                     engine::Callback{container, &LaunchContainer::hideViewWithLaunch});
 }
 
+// His treasures
+Ref<Layer> showroom(LaunchContainer* container) {
+    const auto room =
+        engine::make<ShowroomLayer>(engine::Callback{container, &LaunchContainer::hideViewWithLaunch});
+    room->addShareUI();
+    return room;
+}
+
 // What opens from the launch screen.
 constexpr struct {
     std::string_view name;
     Ref<Layer> (*build)(LaunchContainer* container);
 } views[] = {
-    // His treasures
-    {"showroom", [](LaunchContainer* container) { return emptyView(container, "LAUNCH_SHOWROOM"); }},
+    {"showroom", showroom},
     {"setting", [](LaunchContainer* container) -> Ref<Layer> { return engine::make<SysSetting>(container); }},
     // The most famous captains
     {"leaderboard", [](LaunchContainer* container) { return emptyView(container, "LAUNCH_LEADERBOARD"); }},

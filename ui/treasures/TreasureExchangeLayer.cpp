@@ -1,0 +1,132 @@
+#include "ui/treasures/TreasureExchangeLayer.h"
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "model/TreasureSwapMgr.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/treasures/SwapBoardCell.h"
+#include "ui/treasures/TreasureNiche.h"
+
+using engine::Ref;
+
+namespace {
+
+constexpr float patience = 30;
+constexpr engine::Point titlePlace{178, 412}, hintPlace{580, 270};
+
+GameController* game() { return GameController::singleton(); }
+
+// A treasure that somebody offers.
+class TreasureCell : public XSTableViewCell {
+public:
+    static constexpr engine::Size size{146, 126};
+
+    void show(uint32_t treasureID, bool isChosen) {
+        if (niche) niche->removeFromParent();
+        niche = placeNode(this, engine::make<TreasureNiche>(), {size.width / 2, size.height / 2});
+        niche->show(treasureID);
+        niche->setTicked(isChosen);
+    }
+
+private:
+    Ref<TreasureNiche> niche;
+};
+
+} // namespace
+
+// --- The lists ---
+
+engine::Size TreasureSource::cellSizeForTable(XSTableView*) { return TreasureCell::size; }
+uint32_t TreasureSource::numberOfCellsInTableView(XSTableView*) {
+    return uint32_t(game()->GetTreasureSwapLeftListSize());
+}
+Ref<XSTableViewCell> TreasureSource::tableCellAtIndex(XSTableView* table, uint32_t index) {
+    const auto cell = table->takeCell<TreasureCell>();
+    cell->show(game()->GetTreasureSwapLeftListAtIndex(int32_t(index)), table->selectedRow() == index);
+    return cell;
+}
+
+engine::Size SwapBoardDataSource::cellSizeForTable(XSTableView*) { return SwapBoardCell::size; }
+uint32_t SwapBoardDataSource::numberOfCellsInTableView(XSTableView*) {
+    return uint32_t(game()->GetTreasureSwapRightListSize(row));
+}
+Ref<XSTableViewCell> SwapBoardDataSource::tableCellAtIndex(XSTableView* table, uint32_t index) {
+    const auto cell = table->takeCell<SwapBoardCell>();
+    cell->show(game()->GetTreasureSwapRightTreasrueID(row, int32_t(index)), row);
+    return cell;
+}
+
+// --- The board ---
+
+TreasureExchangeLayer::TreasureExchangeLayer() {
+    hear({ObserverKind::SwapTreasure});
+    placePicture(this, "treasure-tip-boad.png", titlePlace);
+    placeText(this, BWLocalizedString("STRING_1110"), titlePlace, 0, 3, Align::Center, 140, 1);
+    placePicture(this, "treasure-divide.png", {280, 252});
+    left = placeListWithoutFrame(this, &treasures, {105, 62, TreasureCell::size.width, 312});
+    right = placeListWithoutFrame(this, &offers, {316, 62, SwapBoardCell::size.width, 380});
+    for (const auto& list : {left, right}) list->setCellHighlight(false);
+    hint = placeRichText(this, "", hintPlace, 440, 2, 11, Align::Center, 1);
+}
+
+// Everything is asked for anew: other captains were here meanwhile.
+void TreasureExchangeLayer::onEnter() {
+    Listening::onEnter();
+    choose(SwapBoardDataSource::own);
+    game()->RequestDownLoadLeftTreasureSwapList();
+    forTreasures.begin(patience, {this, &TreasureExchangeLayer::onSilence});
+}
+
+void TreasureExchangeLayer::onExit() {
+    forTreasures.end();
+    forOffers.end();
+    Listening::onExit();
+}
+
+void TreasureExchangeLayer::dealwithTreasureLeftList() {
+    forTreasures.end();
+    left->reloadData();
+    offers.row = SwapBoardDataSource::own;
+    showOffers();
+}
+
+void TreasureExchangeLayer::tableCellTouched(XSTableView* table, XSTableViewCell* cell) {
+    if (table == left) choose(int32_t(cell->objectID()));
+}
+void TreasureExchangeLayer::tableCellTouchedAgain(XSTableView* table, XSTableViewCell*) {
+    if (table == left) choose(SwapBoardDataSource::own);
+}
+
+void TreasureExchangeLayer::choose(int32_t row) {
+    offers.row = row;
+    left->select(row < 0 ? std::nullopt : std::optional(uint32_t(row)));
+    left->refresh();
+    const uint32_t treasureID = game()->GetTreasureSwapLeftListAtIndex(row);
+    if (row < 0 || !game()->HasThisKindOfTreasureSwapSource(treasureID)) askForOffers(treasureID);
+    showOffers();
+}
+
+void TreasureExchangeLayer::askForOffers(uint32_t treasureID) {
+    if (treasureID) game()->RequestDownLoadTreasureSwapList(treasureID);
+    else game()->RequestDownLoadMyTresureSwapList();
+    forOffers.begin(patience, {this, &TreasureExchangeLayer::onSilence});
+}
+
+void TreasureExchangeLayer::onOffers() {
+    forOffers.end();
+    showOffers();
+}
+
+void TreasureExchangeLayer::showOffers() {
+    right->refresh();
+    const bool hasNone = game()->GetTreasureSwapRightListSize(offers.row) == 0 && !forOffers.isOn();
+    hint->setText(hasNone ? BWLocalizedString("STRING_21094") : "");
+}
+
+// One notice is enough for both lists.
+void TreasureExchangeLayer::onSilence() {
+    forTreasures.end();
+    forOffers.end();
+    showOffers();
+    MessageBox::showOK(BWLocalizedString("STRING_211061"));
+}

@@ -1,0 +1,122 @@
+#include "ui/treasures/TreasureRewardLayer.h"
+
+#include <algorithm>
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "foundation/TrackMgr.h"
+#include "online/AchieveStatistics.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/treasures/FirstSwapTreasureLayer.h"
+#include "ui/treasures/TreasureNiche.h"
+
+using engine::Callback;
+using engine::Point;
+
+namespace {
+
+constexpr engine::Rect pages{160, 14, 640, 390};
+// The rows of a page, and one that has a page for itself.
+constexpr float rowHeights[] = {325, 125}, loneHeight = 223;
+constexpr float firstColumn = 85, columnWidth = 158, awardColumn = 559, buttonBelow = 91;
+constexpr int dialogZ = 100;
+
+GameController* game() { return GameController::singleton(); }
+
+std::string numbersOf(const _GameTreasureReward::Price& price) {
+    return StringWithFormat(price.owned < price.count ? "<color=255,90,70>%d<color=255,255,0>/%d"
+                                                      : "<color=255,255,255>%d<color=255,255,0>/%d",
+                            price.owned, price.count);
+}
+
+} // namespace
+
+TreasureRewardLayer::TreasureRewardLayer() : TreasurePages(pages) { hear({ObserverKind::ExchangeTreasure}); }
+
+// How many swaps he has on the board counts for the next one.
+void TreasureRewardLayer::onEnter() {
+    TreasurePages::onEnter();
+    game()->RequestDownLoadMyTresureSwapList();
+}
+
+std::vector<engine::Ref<engine::Layer>> TreasureRewardLayer::makePages() {
+    std::vector<engine::Ref<engine::Layer>> made;
+    engine::Ref<engine::Menu> menu;
+    const int32_t count = game()->numOfRewardItem();
+    for (int32_t i = 0; i < std::max(count, 1); ++i) {
+        if (i % 2 == 0) {
+            made.push_back(engine::make<engine::Layer>());
+            menu = placeMenu(made.back().get());
+        }
+        const bool isAlone = i % 2 == 0 && i + 1 == count;
+        if (i < count)
+            placeReward(menu, game()->treasureRewardItemAtIndex(i), isAlone ? loneHeight : rowHeights[i % 2]);
+    }
+    return made;
+}
+
+void TreasureRewardLayer::placeReward(const engine::Ref<engine::Menu>& menu, const _GameTreasureReward& reward,
+                                      float y) {
+    float x = firstColumn;
+    for (const _GameTreasureReward::Price& price : reward.treasures) {
+        const bool isShort = price.owned < price.count;
+        const auto niche = placeNiche(menu, {x, y}, price.owned > 0 ? TreasureNiche::Bright : TreasureNiche::Dark,
+                                      isShort ? Callback{this, &TreasureRewardLayer::onShortClick} : nullptr);
+        niche->show(price.treasureID);
+        niche->setShort(isShort);
+        niche->setNumber(numbersOf(price));
+        x += columnWidth;
+        const bool isLast = &price == &reward.treasures.back();
+        placeText(menu.get(), BWLocalizedString(isLast ? "STRING_21098" : "STRING_21097"), {x - columnWidth / 2, y},
+                  2, 0);
+    }
+    const auto award = placeNiche(menu, {awardColumn, y}, TreasureNiche::Golden);
+    award->showPicture(reward.icon);
+    const auto button =
+        placeButton(menu, "common-button-bg-1.png", {awardColumn, y - buttonBelow},
+                    {this, &TreasureRewardLayer::onRewardClicked}, BWLocalizedString("STRING_21061"));
+    button->setTag(reward.id);
+    button->setEnabled(reward.claimable);
+}
+
+// --- A treasure that he lacks ---
+
+void TreasureRewardLayer::onShortClick(TreasureNiche* niche) {
+    wanted = uint32_t(niche->tag());
+    const std::string name = game()->gameTreasureWithID(wanted).name;
+    const auto given = game()->CheckTreasureSwapConditon(wanted);
+    const bool canSwap =
+        std::ranges::any_of(given, [](uint32_t id) { return game()->GetNumOfMyTreasureWithID(id) > 0; });
+    if (canSwap)
+        MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2107"), name),
+                                      {this, &TreasureRewardLayer::onSuretoSwap});
+    else MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_21102"), name));
+}
+
+void TreasureRewardLayer::onSuretoSwap() {
+    const auto dialog = engine::make<FirstSwapTreasureLayer>(wanted);
+    addChild(dialog, dialogZ);
+    dialog->show();
+}
+
+// --- The exchange ---
+
+void TreasureRewardLayer::onRewardClicked(Button* button) {
+    TrackMgr::singleton()->addTrackAction(_TrackTreasureExchange);
+    chosen = int32_t(button->tag());
+    MessageBox::showConfirmCancel(BWLocalizedString("STRING_21106"), {this, &TreasureRewardLayer::onSureExchange});
+}
+
+void TreasureRewardLayer::onSureExchange() {
+    constexpr int32_t exchanged = 1;
+    const _GameTreasureReward reward = game()->treasureRewardItemAtIndex(chosen - 1);
+    if (!reward.claimable) return;
+    // His bag is full, or his chest of parts, or he has ninety-nine of them.
+    if (game()->RequestTrasureReward(uint32_t(chosen)) != exchanged)
+        return (void)MessageBox::showOK(BWLocalizedString("STRING_2323"));
+    TrackMgr::singleton()->addTrackAction(_TrackExchangeSucceed);
+    AchieveStatistics::singleton()->AddStatisTicsSwapTreasure();
+    FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_21105"), reward.name));
+    refresh();
+}

@@ -1,0 +1,101 @@
+#include "ui/treasures/TreasureStorageLayer.h"
+
+#include <algorithm>
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "model/Storage.h"
+#include "model/Treasure.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/MessageBox.h"
+
+namespace {
+
+constexpr float patience = 30;
+constexpr engine::Point titlePlace{178, 410};
+
+GameController* game() { return GameController::singleton(); }
+
+} // namespace
+
+TreasureStorageLayer::TreasureStorageLayer()
+    : take(placeButton(placeMenu(this), "common-button-bg-2.png", {480, 36},
+                       {this, &TreasureStorageLayer::OnGetTreasure}, BWLocalizedString("STRING_1028"))) {
+    hear({ObserverKind::TreasureStorage});
+    placeShelves(this);
+    placePicture(this, "treasure-tip-boad.png", titlePlace);
+    placeText(this, BWLocalizedString("STRING_21051"), titlePlace, 0, 3, Align::Center, 140, 1);
+}
+
+TreasureStorageLayer::~TreasureStorageLayer() { game()->ClearStorageGoodsList(Storage::treasures); }
+
+void TreasureStorageLayer::onEnter() {
+    Listening::onEnter();
+    InitDatas();
+    if (game()->RequestGetStorageGoodsListsize(Storage::treasures) > 0) return;
+    game()->RequestDownloadGoodsListInStorage(Storage::treasures);
+    answer.begin(patience, {this, &TreasureStorageLayer::onSilence});
+}
+
+void TreasureStorageLayer::onExit() {
+    answer.end();
+    Listening::onExit();
+}
+
+void TreasureStorageLayer::InitDatas() {
+    if (menu) menu->removeFromParent();
+    menu = placeMenu(this);
+    for (size_t i = 0; i < places.size(); ++i) {
+        const Storage_Goods_tag* entry = Storage::singleton()->GetGoodsAtIndex(int32_t(i));
+        const bool isThere =
+            entry && entry->goodsCnt > 0 && game()->gameTreasureWithID(uint32_t(entry->goodsID)).id;
+        const auto niche =
+            placeNiche(menu, placeOnShelf(i), TreasureNiche::Bright, {this, &TreasureStorageLayer::OnSelected});
+        places[i] = {niche};
+        niche->show(isThere ? uint32_t(entry->goodsID) : 0);
+        niche->setNumber(isThere ? StringWithFormat("%d", entry->goodsCnt) : "-");
+        if (isThere) places[i] = {niche, entry->id, entry->goodsCnt};
+    }
+    take->setEnabled(false);
+}
+
+// How many of them he has chosen.
+int64_t TreasureStorageLayer::takenOut(uint32_t treasureID) const {
+    int64_t count = 0;
+    for (const Place& place : places)
+        if (place.niche->isTicked() && place.niche->tag() == treasureID) count += place.count;
+    return count;
+}
+
+void TreasureStorageLayer::OnSelected(TreasureNiche* niche) {
+    const auto isTicked = [](const Place& place) { return place.niche->isTicked(); };
+    const auto treasureID = uint32_t(niche->tag());
+    niche->setTicked(!niche->isTicked());
+    // What goes beyond would be lost.
+    if (niche->isTicked() &&
+        game()->GetNumOfMyTreasureWithID(treasureID) + takenOut(treasureID) > Treasure::mostOwned) {
+        niche->setTicked(false);
+        MessageBox::showOK(BWLocalizedString("STRING_5038"));
+    }
+    take->setEnabled(std::ranges::any_of(places, isTicked));
+}
+
+void TreasureStorageLayer::OnGetTreasure() {
+    std::vector<int64_t> ids;
+    for (const Place& place : places)
+        if (place.niche->isTicked()) ids.push_back(place.id);
+    game()->RequestGetGoodsFromStorage(ids);
+    take->setEnabled(false);
+    answer.begin(patience, {this, &TreasureStorageLayer::onSilence});
+}
+
+void TreasureStorageLayer::onSilence() { MessageBox::showOK(BWLocalizedString("STRING_211061")); }
+
+void TreasureStorageLayer::dealwithTreasureStorageList() {
+    InitDatas();
+    answer.end();
+}
+
+void TreasureStorageLayer::dealwithTheNoticeofTreasureSotrageSize() {
+    FloatMessage::showContent(BWLocalizedString("STRING_21093"));
+}
