@@ -1,13 +1,10 @@
 #pragma once
 
-#include <array>
-
-#include "ui/toolkit/Place.h"
 #include "ui/toolkit/Sheets.h"
-#include "ui/toolkit/ViewLayer.h"
+#include "ui/toolkit/TabPages.h"
 
 // The treasure cabinet: the captain's own treasures, what he gets for them, what others swap, and what the server keeps
-// for him. Each of these is a tab, built when it is first opened.
+// for him.
 class ShowroomLayer : public ViewLayer {
 public:
     // Whoever opens it takes it away again.
@@ -17,13 +14,8 @@ public:
     void addShareUI();
 
 private:
-    struct TabRow;
-    static const std::array<TabRow, 4> rows;
-
-    void onTab(int number);
+    void onTab(int number) { pages.show(size_t(number)); }
 
     const Sheets pictures{"gui-showroom"};
-    engine::Ref<Tabs> tabs;
-    std::array<engine::Ref<ViewLayer>, 4> screens;
-    engine::Ref<ViewLayer> open;
+    TabPages pages;
 };

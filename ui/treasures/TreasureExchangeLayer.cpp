@@ -3,7 +3,6 @@
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "model/TreasureSwapMgr.h"
-#include "ui/toolkit/MessageBox.h"
 #include "ui/treasures/SwapBoardCell.h"
 #include "ui/treasures/TreasureNiche.h"
 
@@ -11,7 +10,6 @@ using engine::Ref;
 
 namespace {
 
-constexpr float patience = 30;
 constexpr engine::Point titlePlace{178, 412}, hintPlace{580, 270};
 
 GameController* game() { return GameController::singleton(); }
@@ -69,24 +67,16 @@ TreasureExchangeLayer::TreasureExchangeLayer() {
     hint = placeRichText(this, "", hintPlace, 440, 2, 11, Align::Center, 1);
 }
 
-// Everything is asked for anew: other captains were here meanwhile.
-void TreasureExchangeLayer::onEnter() {
-    Listening::onEnter();
-    choose(SwapBoardDataSource::own);
+// Everything is asked for anew: other captains were here meanwhile. The offers are answered last.
+void TreasureExchangeLayer::show() {
+    ViewLayer::show();
     game()->RequestDownLoadLeftTreasureSwapList();
-    forTreasures.begin(patience, {this, &TreasureExchangeLayer::onSilence});
-}
-
-void TreasureExchangeLayer::onExit() {
-    forTreasures.end();
-    forOffers.end();
-    Listening::onExit();
+    choose(SwapBoardDataSource::own);
 }
 
 void TreasureExchangeLayer::dealwithTreasureLeftList() {
-    forTreasures.end();
-    left->reloadData();
     offers.row = SwapBoardDataSource::own;
+    left->reloadData();
     showOffers();
 }
 
@@ -101,32 +91,27 @@ void TreasureExchangeLayer::choose(int32_t row) {
     offers.row = row;
     left->select(row < 0 ? std::nullopt : std::optional(uint32_t(row)));
     left->refresh();
-    const uint32_t treasureID = game()->GetTreasureSwapLeftListAtIndex(row);
-    if (row < 0 || !game()->HasThisKindOfTreasureSwapSource(treasureID)) askForOffers(treasureID);
+    if (!game()->HasThisKindOfTreasureSwapSource(game()->GetTreasureSwapLeftListAtIndex(row))) askForOffers();
     showOffers();
 }
 
-void TreasureExchangeLayer::askForOffers(uint32_t treasureID) {
-    if (treasureID) game()->RequestDownLoadTreasureSwapList(treasureID);
-    else game()->RequestDownLoadMyTresureSwapList();
-    forOffers.begin(patience, {this, &TreasureExchangeLayer::onSilence});
+void TreasureExchangeLayer::askForOffers() {
+    const uint32_t treasureID = game()->GetTreasureSwapLeftListAtIndex(offers.row);
+    // Those of another one don't count any more.
+    letters.forget();
+    letters.order([treasureID] {
+        if (treasureID) game()->RequestDownLoadTreasureSwapList(treasureID);
+        else game()->RequestDownLoadMyTresureSwapList();
+    });
 }
 
 void TreasureExchangeLayer::onOffers() {
-    forOffers.end();
+    letters.arrive();
     showOffers();
 }
 
 void TreasureExchangeLayer::showOffers() {
     right->refresh();
-    const bool hasNone = game()->GetTreasureSwapRightListSize(offers.row) == 0 && !forOffers.isOn();
+    const bool hasNone = game()->GetTreasureSwapRightListSize(offers.row) == 0 && !letters.isUnderWay();
     hint->setText(hasNone ? BWLocalizedString("STRING_21094") : "");
-}
-
-// One notice is enough for both lists.
-void TreasureExchangeLayer::onSilence() {
-    forTreasures.end();
-    forOffers.end();
-    showOffers();
-    MessageBox::showOK(BWLocalizedString("STRING_211061"));
 }

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "ui/toolkit/Delivery.h"
 #include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Place.h"
-#include "ui/toolkit/Waiting.h"
 
 // The treasures that other captains offer.
 class TreasureSource : public XSTableViewDataSource {
@@ -29,8 +29,8 @@ class TreasureExchangeLayer : public Listening<ViewLayer>, public XSTableViewDel
 public:
     TreasureExchangeLayer();
 
-    void onEnter() override;
-    void onExit() override;
+    void show() override;
+    void onHidden() override { letters.forget(); }
     void dealwithTreasureLeftList() override;
     void dealwithSwapTreasureList() override { onOffers(); }
     void dealwithMyTreasureSwapList() override { onOffers(); }
@@ -39,14 +39,13 @@ public:
 
 private:
     void choose(int32_t row);
+    void askForOffers();
     void onOffers();
     void showOffers();
-    void askForOffers(uint32_t treasureID);
-    void onSilence();
 
     TreasureSource treasures;
     SwapBoardDataSource offers;
     engine::Ref<XSTableView> left, right;
     engine::Ref<engine::Label> hint;
-    Waiting forTreasures{Waiting::Wheel}, forOffers{Waiting::Wheel};
+    Delivery letters;
 };

@@ -15,8 +15,8 @@ TreasurePages::TreasurePages(const engine::Rect& window)
       number((placePicture(this, "treasure-numberframe.png", numberPlace),
               placeRichText(this, "", numberPlace, 110, 1, 0, Align::Center, 1))) {}
 
-void TreasurePages::onEnter() {
-    Listening::onEnter();
+void TreasurePages::show() {
+    ViewLayer::show();
     refresh();
 }
 

@@ -12,7 +12,7 @@ public:
     // Where the pages stand on the screen.
     explicit TreasurePages(const engine::Rect& window);
 
-    void onEnter() override;
+    void show() override;
 
 protected:
     virtual std::vector<engine::Ref<engine::Layer>> makePages() = 0;

@@ -30,13 +30,20 @@ std::string numbersOf(const _GameTreasureReward::Price& price) {
                             price.owned, price.count);
 }
 
+// For parts, for treasures, and for all that goes into his bag.
+std::string whyNoRoom(int32_t kind) {
+    constexpr int32_t part = 0, treasure = 3;
+    if (kind == part) return StringWithFormat(BWLocalizedString("STRING_2322"), game()->maxOfParts());
+    return BWLocalizedString(kind == treasure ? "STRING_5038" : "STRING_2323");
+}
+
 } // namespace
 
 TreasureRewardLayer::TreasureRewardLayer() : TreasurePages(pages) { hear({ObserverKind::ExchangeTreasure}); }
 
 // How many swaps he has on the board counts for the next one.
-void TreasureRewardLayer::onEnter() {
-    TreasurePages::onEnter();
+void TreasureRewardLayer::show() {
+    TreasurePages::show();
     game()->RequestDownLoadMyTresureSwapList();
 }
 
@@ -112,9 +119,8 @@ void TreasureRewardLayer::onSureExchange() {
     constexpr int32_t exchanged = 1;
     const _GameTreasureReward reward = game()->treasureRewardItemAtIndex(chosen - 1);
     if (!reward.claimable) return;
-    // His bag is full, or his chest of parts, or he has ninety-nine of them.
     if (game()->RequestTrasureReward(uint32_t(chosen)) != exchanged)
-        return (void)MessageBox::showOK(BWLocalizedString("STRING_2323"));
+        return (void)MessageBox::showOK(whyNoRoom(reward.kind));
     TrackMgr::singleton()->addTrackAction(_TrackExchangeSucceed);
     AchieveStatistics::singleton()->AddStatisTicsSwapTreasure();
     FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_21105"), reward.name));

@@ -12,7 +12,7 @@ class TreasureRewardLayer : public TreasurePages {
 public:
     TreasureRewardLayer();
 
-    void onEnter() override;
+    void show() override;
     void UpdateTreasureExchange() override { refresh(); }
 
 private:

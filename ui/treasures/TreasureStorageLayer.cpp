@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr float patience = 30;
 constexpr engine::Point titlePlace{178, 410};
 
 GameController* game() { return GameController::singleton(); }
@@ -29,17 +28,11 @@ TreasureStorageLayer::TreasureStorageLayer()
 
 TreasureStorageLayer::~TreasureStorageLayer() { game()->ClearStorageGoodsList(Storage::treasures); }
 
-void TreasureStorageLayer::onEnter() {
-    Listening::onEnter();
+void TreasureStorageLayer::show() {
+    ViewLayer::show();
     InitDatas();
-    if (game()->RequestGetStorageGoodsListsize(Storage::treasures) > 0) return;
-    game()->RequestDownloadGoodsListInStorage(Storage::treasures);
-    answer.begin(patience, {this, &TreasureStorageLayer::onSilence});
-}
-
-void TreasureStorageLayer::onExit() {
-    answer.end();
-    Listening::onExit();
+    if (game()->RequestGetStorageGoodsListsize(Storage::treasures) == 0)
+        goods.order([] { game()->RequestDownloadGoodsListInStorage(Storage::treasures); });
 }
 
 void TreasureStorageLayer::InitDatas() {
@@ -84,18 +77,15 @@ void TreasureStorageLayer::OnGetTreasure() {
     std::vector<int64_t> ids;
     for (const Place& place : places)
         if (place.niche->isTicked()) ids.push_back(place.id);
-    game()->RequestGetGoodsFromStorage(ids);
     take->setEnabled(false);
-    answer.begin(patience, {this, &TreasureStorageLayer::onSilence});
+    goods.order([&ids] { game()->RequestGetGoodsFromStorage(ids); });
 }
 
-void TreasureStorageLayer::onSilence() { MessageBox::showOK(BWLocalizedString("STRING_211061")); }
-
 void TreasureStorageLayer::dealwithTreasureStorageList() {
+    goods.arrive();
     InitDatas();
-    answer.end();
 }
 
 void TreasureStorageLayer::dealwithTheNoticeofTreasureSotrageSize() {
-    FloatMessage::showContent(BWLocalizedString("STRING_21093"));
+    if (isVisible()) FloatMessage::showContent(BWLocalizedString("STRING_21093"));
 }

@@ -3,8 +3,8 @@
 #include <array>
 #include <cstdint>
 
+#include "ui/toolkit/Delivery.h"
 #include "ui/toolkit/Listening.h"
-#include "ui/toolkit/Waiting.h"
 #include "ui/treasures/TreasureNiche.h"
 
 struct Storage_Goods_tag;
@@ -17,8 +17,8 @@ public:
     // The next one asks again.
     ~TreasureStorageLayer() override;
 
-    void onEnter() override;
-    void onExit() override;
+    void show() override;
+    void onHidden() override { goods.forget(); }
     void dealwithTreasureStorageList() override;
     void dealwithTheNoticeofTreasureSotrageSize() override;
 
@@ -26,7 +26,6 @@ private:
     void InitDatas();
     void OnSelected(TreasureNiche* niche);
     void OnGetTreasure();
-    void onSilence();
     int64_t takenOut(uint32_t treasureID) const;
 
     struct Place {
@@ -38,5 +37,5 @@ private:
     std::array<Place, shelfPlaces> places;
     engine::Ref<engine::Menu> menu;
     const engine::Ref<Button> take;
-    Waiting answer{Waiting::Wheel};
+    Delivery goods;
 };
