@@ -60,6 +60,18 @@ void measure(const char* name, int frames, double limit, const std::function<voi
                 times.back(), limit);
 }
 
+// What opens for the first time has pictures to read.
+void measureOpening(const char* name, Point button) {
+    engine::Director& director = engine::Director::singleton();
+    director.touchDown(0, button / engine::pixelsPerUnit);
+    director.step(frame);
+    const double start = threadMilliseconds();
+    director.touchUp(0, button / engine::pixelsPerUnit);
+    director.step(frame);
+    std::printf("%-28s first frame  %6.2f ms                     allowed 20 ms\n", name,
+                threadMilliseconds() - start);
+}
+
 MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
 
 void setSail(Album& album) {
@@ -139,6 +151,16 @@ int main() {
     const Point home = ship().position;
     measure("across the edge of a tile", 300, 8, [&](int i) { ship().position = home + Point{float(i) * 4, 0}; });
     ship().position = home;
+    album.play(0.1f);
+    GameView::singleton()->setSailingActive(true, 1);
+    measureOpening("a port's card opens", {480, 430});
+    album.play();
+    album.tap({706, 494});
+    album.play();
+    measureOpening("the chart opens", {926, 48});
+    album.play();
+    album.tap({918, 606});
+    GameView::singleton()->setSailingActive(false, 1);
     crowd();
     album.play(0.1f);
     measure("the fullest sea", 300, 1);

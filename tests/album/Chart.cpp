@@ -16,9 +16,7 @@
 #include "tests/album/Album.h"
 #include "ui/frame/GameView.h"
 #include "ui/sea/ChartPlace.h"
-#include "ui/sea/InformationLayer.h"
 #include "ui/sea/WorldLayer.h"
-#include "ui/toolkit/CurrentLayer.h"
 #include "world/CMineLotCollect.h"
 #include "world/MineIslandMgr.h"
 
@@ -155,9 +153,9 @@ void showChart(Album& album) {
 
 void showChartInPort(Album& album) {
     album.beginGame(makeCaptain);
-    const auto chart = engine::make<InformationLayer>();
-    currentLayer()->addChild(chart, 60);
-    chart->show();
+    album.press("Market");
+    album.play(2);
+    album.press("News");
     album.play();
     album.save("chart");
     album.press("Hear news");

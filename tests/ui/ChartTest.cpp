@@ -8,6 +8,8 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "platform/engine/Random.h"
+#include "script/ScriptMgr.h"
 #include "tests/ui/GameStage.h"
 #include "ui/sea/AreaMap.h"
 #include "ui/sea/ArriveLayer.h"
@@ -33,6 +35,7 @@ class ChartTest : public GameStage {
 protected:
     ChartTest() {
         g_NetworkState = true;
+        engine::seedRandom(1);
         GameModel* model = GameModel::singleton();
         model->loadBasicGameData();
         FunctionMgr::singleton()->initState();
@@ -192,6 +195,23 @@ TEST_F(ChartTest, TurnsThePagesOfTheMineWaters) {
         menu->removeFromParent();
         chart->removeFromParent();
     }
+}
+
+TEST_F(ChartTest, StaysOpenUntilTheScriptHasWhatItWants) {
+    std::filesystem::remove_all(folder.path + "scripts");
+    folder.write("scripts/test.lua", R"(
+        reg_script = {"lesson"}
+        lesson = {moment = "prepare close chart", script = function() end}
+    )");
+    ScriptMgr* scripts = ScriptMgr::singleton();
+    ASSERT_TRUE(scripts->initialize());
+    openChart();
+    for (const bool isOver : {false, true}) {
+        tapAndWait(closeButton);
+        EXPECT_EQ(world().getActive(), isOver);
+        scripts->waitForScripts();
+    }
+    scripts->release();
 }
 
 // --- The card of a port on the water ---

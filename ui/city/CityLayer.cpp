@@ -15,11 +15,9 @@
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
-#include "online/CChatsManager.h"
 #include "online/Collect.h"
 #include "online/PackSend.h"
 #include "online/RechargeMgr.h"
-#include "online/SocialInfo.h"
 #include "online/TodayActivity.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Director.h"
@@ -29,6 +27,7 @@
 #include "ui/city/CityContainer.h"
 #include "ui/city/LeaveLayer.h"
 #include "ui/city/PortWords.h"
+#include "ui/frame/ChatNews.h"
 #include "ui/frame/FunctionBar.h"
 #include "ui/frame/GameView.h"
 #include "ui/frame/GuideView.h"
@@ -111,15 +110,14 @@ std::string viewPicture(const _GameCity& city, int32_t half) {
 } // namespace
 
 CityLayer::CityLayer(CityContainer& hub) : hub(hub), menu(placeMenu(this, engine::Menu::defaultPriority, thingZ)) {
-    hear({ListenerKind::City, ListenerKind::Unlock, ObserverKind::Social, ObserverKind::BuffSkill,
-          ObserverKind::ChatSystem});
+    hear({ListenerKind::City, ListenerKind::Unlock, ObserverKind::BuffSkill});
     setBackKeyEnabled(true);
     upperView = placePicture(this, "", {480, 384}, viewZ);
     lowerView = placePicture(this, "", {480, 64}, viewZ);
     placePicture(this, "city-bar.png", {480, 568}, thingZ);
     cityName = placeText(this, "", {480, 542}, 4, 0, Align::Center, 220, thingZ);
     placeDoors();
-    placeNews();
+    addChild(engine::make<ChatNews>(engine::Point{100, 94}, engine::Point{170, 74}), thingZ);
     placeBars();
     showBuffBar();
     showGuideAfterDefeat();
@@ -140,14 +138,6 @@ void CityLayer::placeDoors() {
                       {size.width / 2, sails ? size.height / 2 - 6 : 4}, sails ? 5 : 4, 0, Align::Center,
                       sails ? size.width - 30 : 104, 1);
     }
-}
-
-void CityLayer::placeNews() {
-    newsField = placeNode(this, FrameBackground::dark({300, 30}), {100, 94}, thingZ);
-    news = placeWords(newsField.get(), "", {10, 15}, 280, 0, 0);
-    envelope = placePicture(this, "social_envelope.png", {170, 74}, thingZ);
-    unread = placeText(this, "", {190, 82}, 0, 9, Align::Center, 0, thingZ);
-    CChatsManager::singleton()->setCanRequest(true, _ChatWorld);
 }
 
 void CityLayer::placeBars() {
@@ -179,8 +169,7 @@ void CityLayer::onGuideViewClose() {
 
 void CityLayer::onEnter() {
     Listening::onEnter();
-    const bool isAsked = g_NetworkState != 0 && PackSend::singleton()->sendRequestFriendsMSG(false);
-    if (!isAsked) showUnread(SocialInfo::singleton()->unreadMessages);
+    if (g_NetworkState != 0) PackSend::singleton()->sendRequestFriendsMSG(false);
     if (game()->hasWaitGainAchieve()) setHighlight("achieve");
     else stopHighlight("achieve");
     constexpr int64_t day = 86'399;
@@ -226,33 +215,8 @@ void CityLayer::updateFromCity(const _GameCity& city) {
 
 void CityLayer::updateFromUnlock() {
     for (const Door& door : doors) buttons[door.key]->setVisible(isThere(door));
-    const bool hasChat = buttons["social"]->isVisible();
-    newsField->setVisible(hasChat);
-    eventDownloadChatsDataFinish();
-    showUnread(SocialInfo::singleton()->unreadMessages);
     if (RechargeMgr::singleton()->hasDueAward() || TodayActivity::singleton()->GetHightLights())
         setHighlight("recharge");
-}
-
-void CityLayer::showUnread(int32_t letters) {
-    const bool isSeen = letters > 0 && buttons["social"]->isVisible();
-    envelope->setVisible(isSeen);
-    unread->setVisible(isSeen);
-    unread->setText(StringWithFormat("%d", letters));
-}
-
-// The root view has counted them.
-void CityLayer::receiveMsgNum(const engine::Value& counts) {
-    if (counts["result"].toInt() == 0) showUnread(SocialInfo::singleton()->unreadMessages);
-}
-
-void CityLayer::eventDownloadChatsDataFinish() {
-    constexpr int32_t width = 12;
-    const CChatsManager* chats = CChatsManager::singleton();
-    if (chats->getChatsDataNumWithType(_ChatWorld) == 0) return;
-    const CChatData line = chats->getChatData(_ChatWorld, 0);
-    const std::string age = BWTimeString(BWLocalTime(line.timestamp), BWLocalTime(game()->getServerTime()));
-    news->setText(getStringWithLength(line.content, width) + " (" + age + ")");
 }
 
 void CityLayer::showBuffBar() {

@@ -29,8 +29,6 @@ public:
 
     void updateFromCity(const _GameCity& city) override;
     void updateFromUnlock() override;
-    void receiveMsgNum(const engine::Value& counts) override;
-    void eventDownloadChatsDataFinish() override;
     void eventQueryBuffRespond() override { showBuffBar(); }
     void eventUpdateBuffStatus() override;
 
@@ -43,9 +41,7 @@ private:
 
     void placeDoors();
     void placeBars();
-    void placeNews();
     void showBuffBar();
-    void showUnread(int32_t letters);
     bool isThere(const Door& door) const;
     void showGuideAfterDefeat();
 
@@ -59,9 +55,8 @@ private:
     engine::Ref<engine::Menu> menu;
     // By their keys.
     std::map<std::string, engine::Ref<Button>, std::less<>> buttons;
-    engine::Ref<engine::Sprite> upperView, lowerView, envelope;
-    engine::Ref<engine::Label> cityName, unread, news;
-    engine::Ref<engine::Node> newsField;
+    engine::Ref<engine::Sprite> upperView, lowerView;
+    engine::Ref<engine::Label> cityName;
     engine::Ref<FunctionBar> functions;
     engine::Ref<BuffSkillBar> buffs;
     engine::Ref<LeaveLayer> pier;

@@ -5,6 +5,7 @@
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
 #include "ui/city/TradeRecord.h"
+#include "ui/sea/InformationLayer.h"
 
 ExchangeLayer::ExchangeLayer(CityContainer& hub)
     : House("market", {"gui-trade"}, "STRING_1100%d", {200, 460}, {&hub, &CityContainer::onMarketReturn}) {
@@ -15,6 +16,8 @@ ExchangeLayer::ExchangeLayer(CityContainer& hub)
                        {this, &ExchangeLayer::onMeTradeClick});
     book = placeNode(this, engine::make<TradelistLayer>(), {}, windowZ);
 }
+
+ExchangeLayer::~ExchangeLayer() = default;
 
 void ExchangeLayer::onEnter() {
     TradeRecord::singleton()->reset();
@@ -27,6 +30,7 @@ void ExchangeLayer::onExit() {
 }
 
 bool ExchangeLayer::setHighlight(std::string_view key) {
+    if (chart && chart->isVisible() && chart->setHighlight(key)) return true;
     return book->setHighlight(key) || House::setHighlight(key);
 }
 
@@ -40,5 +44,10 @@ void ExchangeLayer::onMeTradeClick() {
 void ExchangeLayer::onHotMarketClick() {
     TrackMgr::singleton()->addTrackAction(_TrackMarketQuotation);
     stopHighlight(information);
+    if (chart) chart->removeFromParent();
+    // A script may hold it open.
+    chart = engine::make<InformationLayer>([] { return ScriptMgr::singleton()->onCloseQuotation(); });
+    addChild(chart, windowZ);
+    chart->show();
     ScriptMgr::singleton()->onOpenQuotation();
 }

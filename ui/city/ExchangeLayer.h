@@ -4,11 +4,13 @@
 #include "ui/city/TradelistLayer.h"
 
 class CityContainer;
+class InformationLayer;
 
 // The market: a scale for the trade book, and a chart that tells where which wares are in fashion.
 class ExchangeLayer : public House {
 public:
     explicit ExchangeLayer(CityContainer& hub);
+    ~ExchangeLayer() override;
 
     bool setHighlight(std::string_view key) override;
     void onEnter() override;
@@ -20,4 +22,5 @@ private:
 
     engine::Ref<Button> trade, information;
     engine::Ref<TradelistLayer> book;
+    engine::Ref<InformationLayer> chart;
 };

@@ -95,9 +95,7 @@ bool AreaMap::isCheckAreaButtonOpen(uint32_t mapID) {
 // --- What stands on it ---
 
 AreaMap::AreaMap(std::function<bool()> staysOpen)
-    : pictures{engine::SpriteFrames::load(BWLocalizedString("gui-map.plist")),
-               engine::SpriteFrames::load("gui-mine-smallmap.plist"), engine::SpriteFrames::load("gui-task.plist")},
-      staysOpen(std::move(staysOpen)), openedInPort(!game()->isAtSea()) {
+    : staysOpen(std::move(staysOpen)), openedInPort(!game()->isAtSea()) {
     setTouchPriority(chartPriority);
     setVisible(false);
     addChild(WindowBackground::window());

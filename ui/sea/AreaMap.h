@@ -1,12 +1,12 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <functional>
 #include <string_view>
 #include <vector>
 
 #include "ui/toolkit/Place.h"
+#include "ui/toolkit/Sheets.h"
 #include "world/MapConvey.h"
 
 class CityListLayer;
@@ -82,7 +82,7 @@ private:
     void onRefreshInforLayerClose();
     void onCloseClick();
 
-    const std::array<engine::Ref<engine::Texture>, 3> pictures;
+    const Sheets pictures{"gui-map", "gui-mine-smallmap", "gui-task"};
     const std::function<bool()> staysOpen;
     const bool openedInPort;
     uint32_t shownMap = 1;

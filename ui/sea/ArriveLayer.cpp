@@ -17,7 +17,7 @@ constexpr float goodsStep = 140;
 
 } // namespace
 
-ArriveLayer::ArriveLayer() : Popup(cardHeight), pictures(engine::SpriteFrames::load("gui-map.plist")) {
+ArriveLayer::ArriveLayer() : Popup(cardHeight) {
     placeButton(menu, "go-button.png", helm, {this, &ArriveLayer::onGoClick});
     placeText(this, BWLocalizedString("STRING_4009"), {480, 480}, 2, 8, Align::Center, 380);
     name = placeText(this, "", {480, 440}, 2, 7, Align::Center, innerWidth);

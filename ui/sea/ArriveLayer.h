@@ -6,6 +6,7 @@
 #include "ui/toolkit/ItemSlot.h"
 #include "ui/toolkit/Place.h"
 #include "ui/toolkit/Popup.h"
+#include "ui/toolkit/Sheets.h"
 
 // The card of a port that the player has touched on the water: what it is like, and what is in fashion there. From it his
 // ship goes there, or in when she lies before it.
@@ -25,7 +26,7 @@ private:
         engine::Ref<ItemSlot> slot;
         engine::Ref<engine::Label> days;
     };
-    const engine::Ref<engine::Texture> pictures;
+    const Sheets pictures{"gui-map"};
     uint32_t city = 0;
     engine::Ref<engine::Label> name, noFashion;
     engine::Ref<RichLabel> description;

@@ -4,14 +4,12 @@
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "model/QuotationGenerator.h"
-#include "ui/frame/BuyGoldLayer.h"
+#include "ui/frame/GoldStore.h"
 #include "ui/toolkit/FloatMessage.h"
-#include "ui/toolkit/MessageBox.h"
 
 namespace {
 
 constexpr float panelHeight = 420, innerWidth = 430;
-constexpr int goldStoreZ = 100;
 constexpr engine::Color red{255, 0, 0};
 enum Payment : int32_t { byCoin = 1, byGold = 2 };
 
@@ -61,8 +59,7 @@ void RefreshInforLayer::onCoinRefreshClick() { tell(game()->RefreshInfor(byCoin)
 
 void RefreshInforLayer::onGoldRefreshClick() {
     if (game()->gamePlayer().gold < game()->gameGoodsRefresh().gold)
-        return void(MessageBox::showConfirmCancel(BWLocalizedString("STRING_6019"),
-                                                  {this, &RefreshInforLayer::OnBuyGoldClick}));
+        return GoldStore::offer(BWLocalizedString("STRING_6019"));
     const QuotationResult news = game()->RefreshInfor(byGold);
     if (news.success) {
         game()->saveGoldOnly();
@@ -77,17 +74,4 @@ void RefreshInforLayer::tell(const QuotationResult& news) {
         StringWithFormat(BWLocalizedString("STRING_REFRESH_10010"), news.cityName, news.goodsName, news.days));
     SoundManager::singleton()->SoundPlay("sd-exchange-01.wav");
     onEnd();
-}
-
-void RefreshInforLayer::OnBuyGoldClick() {
-    buyGoldLayerReturn();
-    goldStore = engine::make<BuyGoldLayer>(engine::Callback{this, &RefreshInforLayer::buyGoldLayerReturn});
-    addChild(goldStore, goldStoreZ);
-    goldStore->show();
-}
-
-void RefreshInforLayer::buyGoldLayerReturn() {
-    if (goldStore) goldStore->removeFromParent();
-    goldStore = nullptr;
-    updateInfo();
 }

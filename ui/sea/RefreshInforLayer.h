@@ -23,11 +23,8 @@ private:
     void onCoinRefreshClick();
     void onGoldRefreshClick();
     void tell(const QuotationResult& news);
-    void OnBuyGoldClick();
-    void buyGoldLayerReturn();
 
     const engine::Callback onEnd;
     engine::Ref<engine::Label> status, left, coins, gold;
     engine::Ref<Button> forCoins;
-    engine::Ref<ViewLayer> goldStore;
 };

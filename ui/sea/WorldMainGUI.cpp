@@ -9,6 +9,7 @@
 #include "online/PackSend.h"
 #include "platform/engine/Director.h"
 #include "script/ScriptMgr.h"
+#include "ui/city/BuffSkillBar.h"
 #include "ui/frame/ChatNews.h"
 #include "ui/frame/EmptyPlace.h"
 #include "ui/frame/FunctionBar.h"
@@ -33,12 +34,13 @@ WorldMainGUI::WorldMainGUI()
     : functions(engine::make<FunctionBar>()),
       sailing(engine::make<SailingBar>(functions.get(), engine::Callback{this, &WorldMainGUI::onWorldMapClick})),
       share(engine::make<ShareBar>(engine::Menu::defaultPriority)) {
-    hear({ListenerKind::Unlock, ObserverKind::Sail});
+    hear({ListenerKind::Unlock, ObserverKind::Sail, ObserverKind::BuffSkill});
     addChild(engine::make<TopBar>(), barZ);
     addChild(share, barZ);
     addChild(sailing, barZ);
     addChild(functions, barZ);
     placeButtons();
+    showBuffBar();
     if (!g_NetworkState) tellOffline();
 }
 
@@ -62,6 +64,16 @@ void WorldMainGUI::tellOffline() {
     BWPostMessage(messageExitGameByDevice);
 }
 
+void WorldMainGUI::showBuffBar() {
+    if (buffs || game()->getBuffIds().empty()) return;
+    addChild(buffs = engine::make<BuffSkillBar>(), barZ);
+}
+
+void WorldMainGUI::eventUpdateBuffStatus() {
+    if (buffs) buffs->recreateCell();
+    else showBuffBar();
+}
+
 void WorldMainGUI::updateFromUnlock() { social->setVisible(ChatNews::hasChat()); }
 
 bool WorldMainGUI::setHighlight(std::string_view key) {
@@ -70,6 +82,7 @@ bool WorldMainGUI::setHighlight(std::string_view key) {
         BWSetSpriteHighlight((key == "task" ? task : social)->sprite(), true);
         return true;
     }
+    if (buffs && buffs->setHighlight(key)) return true;
     return functions->setHighlight(key) || sailing->setHighlight(key);
 }
 

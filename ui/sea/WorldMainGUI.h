@@ -5,7 +5,7 @@
 #include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Place.h"
 
-class ChatNews;
+class BuffSkillBar;
 class FunctionBar;
 class InformationLayer;
 class SailingBar;
@@ -24,10 +24,13 @@ public:
 
     void updateFromUnlock() override;
     void eventOnAutoSail() override;
+    void eventQueryBuffRespond() override { showBuffBar(); }
+    void eventUpdateBuffStatus() override;
 
 private:
     void placeButtons();
     void tellOffline();
+    void showBuffBar();
     void open(const engine::Ref<ViewLayer>& screen);
     void close();
 
@@ -45,6 +48,7 @@ private:
     const engine::Ref<SailingBar> sailing;
     const engine::Ref<ShareBar> share;
     engine::Ref<Button> task, social, leave;
+    engine::Ref<BuffSkillBar> buffs;
     // The task book or the chat.
     engine::Ref<ViewLayer> opened;
     engine::Ref<InformationLayer> chart;

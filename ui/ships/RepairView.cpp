@@ -12,8 +12,8 @@ GameController* game() { return GameController::singleton(); }
 }
 
 RepairView::RepairView()
-    : HowMany(BWLocalizedString("STRING_0002"), engine::Callback{this, &RepairView::onConfirmClick},
-              [this](int points) { follow(points); }) {
+    : HowMany(BWLocalizedString("STRING_0002"), nullptr, [this](int points) { follow(points); }) {
+    onConfirm = {this, &RepairView::onConfirmClick};
     placePicture(this, "durability-icon-n.png", {310, 460});
     placeText(this, BWLocalizedString("STRING_2074"), {350, 460}, 1, 3, Align::Left, 110);
     hull = placeText(this, "", {470, 460}, 1, 3, Align::Left, 200);

@@ -21,10 +21,13 @@ public:
 
     void onValueChanged(GlideLayer*, int value) override { follow(value); }
 
+protected:
+    // For a screen that derives from it: its base doesn't know it yet.
+    engine::Callback onConfirm;
+
 private:
     void onConfirmed();
 
-    const engine::Callback onConfirm;
     const std::function<void(int)> follow;
     engine::Ref<GlideLayer> slider;
     engine::Ref<Button> confirm;
