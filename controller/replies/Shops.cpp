@@ -93,6 +93,7 @@ void onRespondBuyLuckNum(const Value& answer) {
 void onQueryLastAndNewLuckNum(const Value& answer) {
     Lottery::singleton()->boughtNumber = answer["buy_num"].toInt();
     Lottery::singleton()->lastNumber = answer["last_num"].toInt();
+    notify(ListenerKind::Lottery);
 }
 
 // --- Awards for coming back, and for buying gold ---

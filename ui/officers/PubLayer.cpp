@@ -4,8 +4,8 @@
 #include "online/PackSend.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
-#include "ui/frame/EmptyPlace.h"
 #include "ui/officers/EnlistLayer.h"
+#include "ui/shop/LotteryView.h"
 
 PubLayer::PubLayer(CityContainer& hub)
     : House("pub", {"gui-pub"}, "STRING_1300%d", {200, 460}, {&hub, &CityContainer::onPubReturn}) {
@@ -33,8 +33,7 @@ void PubLayer::onEnlistClick() {
 void PubLayer::onLotteryClick() {
     stopHighlight(lottery);
     if (game) return;
-    game = engine::make<EmptyPlace>(BWLocalizedString("STRING_8116"), BWLocalizedString("STRING_1020"),
-                                    engine::Callback{this, &PubLayer::onLotteryClose});
+    game = engine::make<LotteryView>(engine::Callback{this, &PubLayer::onLotteryClose});
     addChild(game, windowZ);
 }
 
