@@ -259,7 +259,7 @@ std::string AdjutantMgr::westernName(const Adjutant& guest) {
         return BWLocalizedString(StringWithFormat(key, randomIntBetween(1, westernNames)));
     };
     const std::string given = draw(guest.getSex() == 2 ? "ADJUTANT_MANNAME_20%02u" : "ADJUTANT_WOMANNAME_30%02u");
-    return given + "." + draw("ADJUTANT_FAMILYNAME_10%02u");
+    return given + " " + draw("ADJUTANT_FAMILYNAME_10%02u");
 }
 
 std::string AdjutantMgr::easternName(const Adjutant& guest) {

@@ -202,6 +202,15 @@ scene {
     end,
 }
 
+whenever { "nobody leads", when = "enlist adjutant", after = "s1090", till = "s1110", function()
+    barnaby "A pair of hands that can count! Now somebody must be in charge, captain. The tricorn in our drawer knows who."
+    bw.SetHighlight "func"
+    bw.SetHighlight "adj"
+end }
+whenever { "who leads", when = "open adjutant", after = "s1090", till = "s1110", function()
+    bw.SetHighlight "appointadj"
+end }
+
 -- --- The way home ---
 
 local mapmakersTag = 1120

@@ -10,9 +10,10 @@
 #include "model/Player.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Label.h"
+#include "platform/engine/Sprite.h"
+#include "platform/engine/Value.h"
+#include "script/ScriptMgr.h"
 #include "tests/Wire.h"
-#include "script/ScriptMgr.h"
-#include "script/ScriptMgr.h"
 #include "ui/frame/GameView.h"
 
 namespace {
@@ -22,21 +23,17 @@ constexpr float patience = 20;
 
 engine::Director& director() { return engine::Director::singleton(); }
 
-// Labels in drawing order.
-void visitLabels(const engine::Node& node, const std::function<void(const engine::Label&)>& visit) {
-    if (!node.isVisible()) return;
-    if (const auto* label = dynamic_cast<const engine::Label*>(&node)) visit(*label);
-    for (const auto& child : node.children()) visitLabels(*child, visit);
-}
-
 } // namespace
+
+void Album::openHarbour() {
+    static const Listener harbour;
+    useServerAt(harbour.port);
+}
 
 void Album::beginGame(const std::function<void()>& makeCaptain) {
     constexpr int64_t role = 1000;
     GameController* controller = GameController::singleton();
-    // A harbour that hears everything. What it says, the rooms say.
-    static const Listener harbour;
-    useServerAt(harbour.port);
+    openHarbour();
     // Nobody speaks in front of the pictures.
     ScriptMgr::singleton()->release();
     controller->resetGameProgress();
@@ -84,19 +81,38 @@ void Album::drag(engine::Point from, engine::Point to, float seconds) {
     director().step(frame);
 }
 
+void Album::pressMiddle(const engine::Node& thing) {
+    const engine::Size size = thing.contentSize();
+    tap(thing.toScreenSpace({size.width / 2, size.height / 2}) * engine::pixelsPerUnit);
+}
+
 void Album::press(std::string_view words) {
     const engine::Label* found = nullptr;
-    visitLabels(*director().scene(), [&](const engine::Label& label) {
+    eachSeen<engine::Label>(*director().scene(), [&](const engine::Label& label) {
         if (label.text().find(words) != std::string::npos) found = &label;
     });
     if (!found) throw std::runtime_error("nothing says \"" + std::string(words) + "\", but: " + texts());
-    const engine::Size size = found->contentSize();
-    tap(found->toScreenSpace({size.width / 2, size.height / 2}) * engine::pixelsPerUnit);
+    pressMiddle(*found);
+}
+
+void Album::pressShining() {
+    const engine::Sprite* found = nullptr;
+    eachSeen<engine::Sprite>(*director().scene(), [&](const engine::Sprite& sprite) {
+        if (sprite.isAdditive()) found = &sprite;
+    });
+    if (!found) throw std::runtime_error("nothing blinks, and the screen says: " + texts());
+    pressMiddle(*found);
+}
+
+void Album::touch(std::string_view guideKey) {
+    BWPostMessage(messageSetHighlight, engine::make<engine::ValueObject>(std::string(guideKey)));
+    play(frame);
+    pressShining();
 }
 
 std::string Album::texts() const {
     std::string all;
-    visitLabels(*director().scene(), [&](const engine::Label& label) { all += label.text() + "\n"; });
+    eachSeen<engine::Label>(*director().scene(), [&](const engine::Label& label) { all += label.text() + "\n"; });
     return all;
 }
 

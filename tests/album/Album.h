@@ -6,10 +6,14 @@
 #include <vector>
 
 #include "foundation/JsonText.h"
-#include "platform/engine/Geometry.h"
+#include "platform/engine/Node.h"
 
-namespace engine {
-class Node;
+// What can be seen of that kind, in drawing order.
+template <class Kind>
+void eachSeen(const engine::Node& node, const std::function<void(const Kind&)>& show) {
+    if (!node.isVisible()) return;
+    if (const auto* found = dynamic_cast<const Kind*>(&node)) show(*found);
+    for (const auto& child : node.children()) eachSeen<Kind>(*child, show);
 }
 
 // Plays the real game, without a window, a server or a Java part, and takes its pictures. A room sets its scene through
@@ -20,6 +24,8 @@ public:
     // Pictures go there.
     explicit Album(std::string folder) : folder(std::move(folder)) {}
 
+    // A harbour that hears everything, from now on. What it says, the rooms say.
+    void openHarbour();
     // A new game in port, its story told; the captain is made before he comes there. Frames pass until the port stands.
     void beginGame(const std::function<void()>& makeCaptain = {});
 
@@ -32,6 +38,9 @@ public:
     void drag(engine::Point from, engine::Point to, float seconds = 0.3f);
     // The thing that says so, the last that is drawn: a button by its caption, a row by a word of it.
     void press(std::string_view words);
+    // The thing that blinks because somebody wants the player to press it; and the one of that name in the guides' words.
+    void pressShining();
+    void touch(std::string_view guideKey);
     // All that can be read on the screen.
     std::string texts() const;
     bool says(std::string_view words) const { return texts().find(words) != std::string::npos; }
@@ -41,6 +50,7 @@ public:
     std::string room;
 
 private:
+    void pressMiddle(const engine::Node& thing);
     const std::string folder;
 };
 

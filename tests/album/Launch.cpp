@@ -3,6 +3,7 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "tests/album/Album.h"
+#include "tests/album/WayIn.h"
 #include "ui/frame/GameView.h"
 #include "ui/frame/GuideView.h"
 
@@ -27,6 +28,8 @@ void mayPlay(Album& album) { album.reply(1, 4, {{"systime", 1'700'000'000}}); }
 void welcome(Album& album) { album.reply(1, 1, {{"role_id", "1000"}, {"save_count", 1}, {"download_save", 1}}); }
 void sendRecord(Album& album) { album.reply(10, 7, {{"result", 0}, {"RoleID", "1000"}, {"Reset", 1}}); }
 
+} // namespace
+
 void comeIn(Album& album) {
     signOn(album);
     mayPlay(album);
@@ -34,6 +37,8 @@ void comeIn(Album& album) {
     sendRecord(album);
     album.play(1);
 }
+
+namespace {
 
 void showWayIn(Album& album) {
     album.play(1);

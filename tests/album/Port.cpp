@@ -69,6 +69,13 @@ void showMarket(Album& album) {
     album.tap({640, 460});
     album.play(1);
     album.save("selling");
+    album.press("Sell");
+    album.play(1);
+    album.tap({883, 589});
+    album.play(1);
+    album.press("News");
+    album.play(1);
+    album.save("chart");
 }
 const Room market{"Market", showMarket};
 

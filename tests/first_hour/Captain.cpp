@@ -197,7 +197,7 @@ void Captain::visitIronstrand() {
     }
     visit(Function::Trade, [this] { trade({}, 0); });
     visit(Function::Pub, [this] {
-        if (scripts()->hasEnded("s1090")) hireOfficer();
+        if (scripts()->hasEnded("s1090")) findOfficer();
     });
 }
 
@@ -334,8 +334,14 @@ void Captain::trade(const std::vector<uint32_t>& wishes, int64_t coinsToKeep) {
         say("he buys " + bought + ", and has " + FormatNumber(controller()->gamePlayer().coins) + " coins left");
 }
 
+void Captain::findOfficer() {
+    if (controller()->numOfMyAdjutant() == 0) hireOfficer();
+    if (controller()->numOfMyAdjutant() == 0 || controller()->gameAdjutantInFleet().id != 0) return;
+    controller()->appointFleetAdjutant(0);
+    scripts()->onAppointAdjutant();
+}
+
 void Captain::hireOfficer() {
-    if (controller()->numOfMyAdjutant() > 0) return;
     int32_t cheapest = -1;
     for (int32_t i = 0; i < controller()->numOfEnlistAdjutant(); ++i) {
         const _GameAdjutant guest = controller()->gameEnlistAdjutantAtIndex(i);
@@ -350,9 +356,8 @@ void Captain::hireOfficer() {
     }
     controller()->doEnlistAdjutant(cheapest, _AdjutantEnlistCostType(0));
     scripts()->onEnlistAdjutant();
-    controller()->appointFleetAdjutant(0);
     say("he hires " + guest.name + " for " + FormatNumber(guest.price) + " coins");
-    scripts()->onAppointAdjutant();
+    play.pass();
 }
 
 void Captain::takeReward() {

@@ -54,6 +54,8 @@ private:
     void takeRelief();
     void buyShip();
     void trade(const std::vector<uint32_t>& wishes, int64_t coinsToKeep);
+    // Hires one, when he has none, and puts him in charge.
+    void findOfficer();
     void hireOfficer();
     void takeReward();
     void supplyCrew();

@@ -38,7 +38,7 @@ std::string speakerOf(const std::string& image) {
     if (image == "taskmsg") return "An errand";
     if (image != "adjutant") return nameIn(image);
     const std::string officer = GameController::singleton()->gameAdjutantInFleet().name;
-    return officer.empty() ? "Barnaby" : officer.substr(0, officer.find('.'));
+    return officer.empty() ? "Barnaby" : officer.substr(0, officer.find(' '));
 }
 
 } // namespace

@@ -31,6 +31,7 @@ std::string restText(const _GameBuff& buff) {
 } // namespace
 
 BuffSkillBar::BuffSkillBar() {
+    hear({ObserverKind::BuffSkill});
     setTouchPriority(-178);
     shade = placePicture(this, "masker.png", {480, 320}, shadeZ);
     shade->setScale(8.1f * g_scale);
@@ -55,6 +56,7 @@ void BuffSkillBar::recreateCell() {
     std::vector<int32_t> offers = GameController::singleton()->getBuffIds();
     offers.resize(std::min(offers.size(), mostCells));
     for (const int32_t id : offers) placeCell(id, 76 + 60 + cellWidth * float(cells.size()));
+    board->setVisible(!cells.empty());
 }
 
 void BuffSkillBar::placeCell(int32_t id, float x) {

@@ -3,6 +3,7 @@
 #include <map>
 #include <string_view>
 
+#include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Place.h"
 #include "ui/toolkit/Sheets.h"
 #include "ui/toolkit/ViewLayer.h"
@@ -10,14 +11,15 @@
 class BuffDetailLayer;
 
 // The helpers that the player can buy: a bar that folds away at the screen's right edge, in port and at sea. While it is
-// open his ship waits.
-class BuffSkillBar : public ViewLayer {
+// open his ship waits. There is none while nothing is on offer.
+class BuffSkillBar : public Listening<ViewLayer> {
 public:
     BuffSkillBar();
 
     bool setHighlight(std::string_view key);
-    // Others are on offer, or last longer.
-    void recreateCell();
+
+    void eventQueryBuffRespond() override { recreateCell(); }
+    void eventUpdateBuffStatus() override { recreateCell(); }
 
 private:
     const Sheets pictures{"gui-buff-skill"};
@@ -25,6 +27,8 @@ private:
         engine::Ref<Button> button;
         engine::Ref<engine::Label> rest;
     };
+    // Others are on offer, or last longer.
+    void recreateCell();
     void placeCell(int32_t id, float x);
     void showRest(int32_t id);
     void slide(bool open);

@@ -118,6 +118,7 @@ void CityContainer::showCity() {
     port = engine::make<CityLayer>(*this);
     addChild(port, portZ);
     if (onQuay) setCityItem(onQuay->type, onQuay->id, onQuay->count, onQuay->place, onQuay->tag);
+    showSought();
 }
 
 void CityContainer::showChallenge(bool) {
@@ -145,7 +146,13 @@ void CityContainer::showGuideSp() { NeophyteLayer::show(_NeophyteCityMore); }
 
 bool CityContainer::setHighlight(std::string_view key) {
     const auto inside = dynamic_cast<House*>(house.get());
-    return (inside && inside->setHighlight(key)) || (port && port->setHighlight(key));
+    const bool isShown = (inside && inside->setHighlight(key)) || (port && port->setHighlight(key));
+    if (!isShown) sought.emplace_back(key);
+    return isShown;
+}
+
+void CityContainer::showSought() {
+    for (const std::string& key : std::exchange(sought, {})) setHighlight(key);
 }
 
 // It waits for him while he is in a house.
@@ -177,6 +184,7 @@ void CityContainer::openHouse(const std::string& name) {
     open = row;
     house = open->build(*this);
     addChild(house, open->z);
+    showSought();
 }
 
 void CityContainer::hideViewWithCity() {

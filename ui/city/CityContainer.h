@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "model/Award.h"
 #include "platform/engine/Layer.h"
@@ -76,6 +77,7 @@ private:
     void openHouse(const std::string& name);
     void showGuideSp();
     void leaveHouse();
+    void showSought();
 
     // Each stands, or is none.
     engine::Ref<CityLayer> port;
@@ -89,5 +91,7 @@ private:
         int32_t tag;
     };
     std::optional<QuayItem> onQuay;
+    // What the guide points at, until he comes where it is.
+    std::vector<std::string> sought;
     Passage passage;
 };

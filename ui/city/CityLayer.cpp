@@ -10,7 +10,6 @@
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
-#include "foundation/TextTools.h"
 #include "model/CCityManager.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
@@ -110,16 +109,14 @@ std::string viewPicture(const _GameCity& city, int32_t half) {
 } // namespace
 
 CityLayer::CityLayer(CityContainer& hub) : hub(hub), menu(placeMenu(this, engine::Menu::defaultPriority, thingZ)) {
-    hear({ListenerKind::City, ListenerKind::Unlock, ObserverKind::BuffSkill});
+    hear({ListenerKind::City, ListenerKind::Unlock});
     setBackKeyEnabled(true);
     upperView = placePicture(this, "", {480, 384}, viewZ);
     lowerView = placePicture(this, "", {480, 64}, viewZ);
     placePicture(this, "city-bar.png", {480, 568}, thingZ);
     cityName = placeText(this, "", {480, 542}, 4, 0, Align::Center, 220, thingZ);
     placeDoors();
-    addChild(engine::make<ChatNews>(engine::Point{100, 94}, engine::Point{170, 74}), thingZ);
     placeBars();
-    showBuffBar();
     showGuideAfterDefeat();
 }
 
@@ -141,9 +138,11 @@ void CityLayer::placeDoors() {
 }
 
 void CityLayer::placeBars() {
+    addChild(engine::make<ChatNews>(engine::Point{100, 94}, engine::Point{170, 74}), thingZ);
+    addChild(buffs = engine::make<BuffSkillBar>(), buffZ);
     addChild(engine::make<TopBar>(), thingZ);
     addChild(functions = engine::make<FunctionBar>(), thingZ);
-    addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), viewZ + 1);
+    addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), shadeZ);
     if (game()->hasFinishedTask()) setHighlight("task");
     if (game()->highlightDefend()) setHighlight("defend");
     if (g_NetworkState != 0) return;
@@ -219,17 +218,6 @@ void CityLayer::updateFromUnlock() {
         setHighlight("recharge");
 }
 
-void CityLayer::showBuffBar() {
-    if (buffs || game()->getBuffIds().empty()) return;
-    buffs = engine::make<BuffSkillBar>();
-    addChild(buffs, buffZ);
-}
-
-void CityLayer::eventUpdateBuffStatus() {
-    if (buffs) buffs->recreateCell();
-    else showBuffBar();
-}
-
 // --- What he shall press ---
 
 bool CityLayer::setHighlight(std::string_view key) {
@@ -238,7 +226,7 @@ bool CityLayer::setHighlight(std::string_view key) {
         return true;
     }
     if (pier && pier->setHighlight(key)) return true;
-    if (buffs && buffs->setHighlight(key)) return true;
+    if (buffs->setHighlight(key)) return true;
     return functions->setHighlight(key);
 }
 

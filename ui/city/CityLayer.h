@@ -29,8 +29,6 @@ public:
 
     void updateFromCity(const _GameCity& city) override;
     void updateFromUnlock() override;
-    void eventQueryBuffRespond() override { showBuffBar(); }
-    void eventUpdateBuffStatus() override;
 
 private:
     const Sheets pictures{"gui-city", "gui-light"};
@@ -41,7 +39,6 @@ private:
 
     void placeDoors();
     void placeBars();
-    void showBuffBar();
     bool isThere(const Door& door) const;
     void showGuideAfterDefeat();
 

@@ -30,8 +30,8 @@ void ExchangeLayer::onExit() {
 }
 
 bool ExchangeLayer::setHighlight(std::string_view key) {
-    if (chart && chart->isVisible() && chart->setHighlight(key)) return true;
-    return book->setHighlight(key) || House::setHighlight(key);
+    return book->setHighlight(key) || (chart && chart->isVisible() && chart->setHighlight(key)) ||
+           House::setHighlight(key);
 }
 
 void ExchangeLayer::onMeTradeClick() {
@@ -44,10 +44,10 @@ void ExchangeLayer::onMeTradeClick() {
 void ExchangeLayer::onHotMarketClick() {
     TrackMgr::singleton()->addTrackAction(_TrackMarketQuotation);
     stopHighlight(information);
-    if (chart) chart->removeFromParent();
-    // A script may hold it open.
-    chart = engine::make<InformationLayer>([] { return ScriptMgr::singleton()->onCloseQuotation(); });
-    addChild(chart, windowZ);
+    if (!chart) {
+        const auto staysOpen = [] { return ScriptMgr::singleton()->onCloseQuotation(); };
+        chart = placeNode(this, engine::make<InformationLayer>(staysOpen), {}, windowZ);
+    }
     chart->show();
     ScriptMgr::singleton()->onOpenQuotation();
 }

@@ -152,7 +152,8 @@ void AdjutantManage::updateFromAdjutant() {
 void AdjutantManage::choose(int32_t index) {
     chosen = index;
     list->select(uint32_t(index));
-    mark->setVisible(game()->isFleetAdjutant(index));
+    // A faint seal asks for a press.
+    mark->setOpacity(game()->isFleetAdjutant(index) ? 255 : 70);
     const _GameAdjutant officer = game()->gameAdjutantAtIndex(index);
     if (portrait) portrait->removeFromParent();
     portrait = AdjutantSprite::spriteWithAdjutant(officer.id);

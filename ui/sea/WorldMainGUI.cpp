@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr int buttonZ = 10, barZ = 20, screenZ = 50;
+constexpr int buttonZ = 10, barZ = 20, screenZ = 50, buffZ = 80;
 constexpr engine::Point upper{40, 530}, lower{40, 446};
 
 GameController* game() { return GameController::singleton(); }
@@ -33,14 +33,14 @@ GameController* game() { return GameController::singleton(); }
 WorldMainGUI::WorldMainGUI()
     : functions(engine::make<FunctionBar>()),
       sailing(engine::make<SailingBar>(functions.get(), engine::Callback{this, &WorldMainGUI::onWorldMapClick})),
-      share(engine::make<ShareBar>(engine::Menu::defaultPriority)) {
-    hear({ListenerKind::Unlock, ObserverKind::Sail, ObserverKind::BuffSkill});
+      share(engine::make<ShareBar>(engine::Menu::defaultPriority)), buffs(engine::make<BuffSkillBar>()) {
+    hear({ListenerKind::Unlock, ObserverKind::Sail});
     addChild(engine::make<TopBar>(), barZ);
     addChild(share, barZ);
     addChild(sailing, barZ);
     addChild(functions, barZ);
+    addChild(buffs, buffZ);
     placeButtons();
-    showBuffBar();
     if (!g_NetworkState) tellOffline();
 }
 
@@ -64,16 +64,6 @@ void WorldMainGUI::tellOffline() {
     BWPostMessage(messageExitGameByDevice);
 }
 
-void WorldMainGUI::showBuffBar() {
-    if (buffs || game()->getBuffIds().empty()) return;
-    addChild(buffs = engine::make<BuffSkillBar>(), barZ);
-}
-
-void WorldMainGUI::eventUpdateBuffStatus() {
-    if (buffs) buffs->recreateCell();
-    else showBuffBar();
-}
-
 void WorldMainGUI::updateFromUnlock() { social->setVisible(ChatNews::hasChat()); }
 
 bool WorldMainGUI::setHighlight(std::string_view key) {
@@ -82,8 +72,7 @@ bool WorldMainGUI::setHighlight(std::string_view key) {
         BWSetSpriteHighlight((key == "task" ? task : social)->sprite(), true);
         return true;
     }
-    if (buffs && buffs->setHighlight(key)) return true;
-    return functions->setHighlight(key) || sailing->setHighlight(key);
+    return buffs->setHighlight(key) || functions->setHighlight(key) || sailing->setHighlight(key);
 }
 
 // --- The task book and the chat ---

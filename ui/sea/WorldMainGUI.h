@@ -24,13 +24,10 @@ public:
 
     void updateFromUnlock() override;
     void eventOnAutoSail() override;
-    void eventQueryBuffRespond() override { showBuffBar(); }
-    void eventUpdateBuffStatus() override;
 
 private:
     void placeButtons();
     void tellOffline();
-    void showBuffBar();
     void open(const engine::Ref<ViewLayer>& screen);
     void close();
 
@@ -47,8 +44,8 @@ private:
     const engine::Ref<FunctionBar> functions;
     const engine::Ref<SailingBar> sailing;
     const engine::Ref<ShareBar> share;
+    const engine::Ref<BuffSkillBar> buffs;
     engine::Ref<Button> task, social, leave;
-    engine::Ref<BuffSkillBar> buffs;
     // The task book or the chat.
     engine::Ref<ViewLayer> opened;
     engine::Ref<InformationLayer> chart;
