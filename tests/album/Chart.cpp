@@ -9,6 +9,7 @@
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/QuotationGenerator.h"
 #include "model/Ship.h"
 #include "online/CChatsManager.h"
 #include "online/SocialInfo.h"
@@ -64,6 +65,33 @@ void showHud(Album& album) {
     BWPostMessage(messageEnterMine, StringObjectWithFormat("%d", _mineIslandMiddling));
     album.play(3);
     album.save("mine-waters");
+    album.tap({480, 60});
+    album.play();
+    album.press("Leave");
+    album.play(3);
+    album.save("left-them");
+}
+
+void showHelpers(Album& album) {
+    setSail(album);
+    FunctionMgr::singleton()->switchByName("buff-all");
+    std::vector<JsonText> offers;
+    for (const int32_t id : {1, 2, 3, 4})
+        offers.push_back({{"id", id},
+                          {"payment", 0},
+                          {"price", 30},
+                          {"effect_type", 0},
+                          {"effect_val", 2},
+                          {"addtion_type", 1},
+                          {"speed", 10},
+                          {"title", "Wind"},
+                          {"desc", "It blows"}});
+    album.reply(20, 1, {{"buffskills", offers}});
+    album.play();
+    album.save("folded");
+    album.tap({922, 381});
+    album.play();
+    album.save("unfolded");
 }
 
 void showOffline(Album& album) {
@@ -153,6 +181,7 @@ void showChart(Album& album) {
 
 void showChartInPort(Album& album) {
     album.beginGame(makeCaptain);
+    QuotationGenerator::singleton()->initWithData(engine::Value::Dict{});
     album.press("Market");
     album.play(2);
     album.press("News");
@@ -220,6 +249,7 @@ void showLevel(Album& album) {
 const Room hud{"HUD", showHud};
 const Room level{"HUDInLevel", showLevel};
 const Room mineChart{"ChartOfMines", showMineChart};
+const Room helpers{"HUDHelpers", showHelpers};
 const Room offline{"HUDOffline", showOffline};
 const Room ports{"Ports", showPorts};
 const Room chart{"Chart", showChart};

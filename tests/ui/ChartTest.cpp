@@ -18,8 +18,10 @@
 #include "ui/sea/MineChart.h"
 #include "ui/sea/WorldLayer.h"
 #include "ui/toolkit/FloatMessageMgr.h"
+#include "world/CMineLotCollect.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
+#include "world/ResourceFight.h"
 #include "world/SceneMap.h"
 
 using engine::Point;
@@ -195,6 +197,26 @@ TEST_F(ChartTest, TurnsThePagesOfTheMineWaters) {
         menu->removeFromParent();
         chart->removeFromParent();
     }
+}
+
+TEST_F(ChartTest, PutsTheShipBesideTheMineIslandThatIsChosenTwice) {
+    ResourceFight::singleton()->setAtGrade(_mineIslandPoor);
+    enter(SceneMap::mineMap);
+    ship().position = {100, 100};
+    openChart();
+    constexpr int32_t island = 12;
+    const CMineLotCollect::Lot lot = CMineLotCollect::singleton()->getpostion(island);
+    const Point icon = Point{70, 100} + Point{float(lot.x) * 844 / 2048, float(lot.y) * 469 / 2048};
+    tapAndWait(icon);
+    const Point entry = icon + Point{icon.x >= 480 ? -280.0f : 200.0f, 0};
+    tapAndWait(entry);
+    EXPECT_EQ(ship().position, (Point{100, 100})) << "the first time it is only marked";
+    tapAndWait(entry);
+    EXPECT_EQ(ship().position.y, float(lot.y));
+    EXPECT_LT(std::abs(ship().position.x - float(lot.x)), 400);
+    EXPECT_TRUE(GameController::singleton()->isPassable(ship().position));
+    EXPECT_TRUE(world().getActive());
+    ResourceFight::singleton()->setAtGrade(_mineIslandNone);
 }
 
 TEST_F(ChartTest, StaysOpenUntilTheScriptHasWhatItWants) {

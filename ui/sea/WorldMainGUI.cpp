@@ -67,7 +67,8 @@ void WorldMainGUI::tellOffline() {
 void WorldMainGUI::updateFromUnlock() { social->setVisible(ChatNews::hasChat()); }
 
 bool WorldMainGUI::setHighlight(std::string_view key) {
-    if (key.starts_with("city") || key == "autosail" || key == "closemap") return chart && chart->setHighlight(key);
+    if (key.starts_with("city") || key == "autosail" || key == "closemap")
+        return chart && chart->isVisible() && chart->setHighlight(key);
     if (key == "task" || key == "social") {
         BWSetSpriteHighlight((key == "task" ? task : social)->sprite(), true);
         return true;
