@@ -96,7 +96,8 @@ void MohoMgr::restoreOpenCost() {
     const Cost cost = std::exchange(lastCost, {});
     GameModel::singleton()->ChangeGold(_Add, uint32_t(cost.gold));
     if (cost.itemID != 0) player().addMaterialProperty(cost.itemID, 1);
-    waiting = 0;
+    // After a further turn his box still has an award for him.
+    if (cost.itemID == uint32_t(waiting)) waiting = 0;
     GameController::singleton()->saveRecord();
 }
 

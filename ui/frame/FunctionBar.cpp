@@ -15,6 +15,7 @@
 #include "ui/frame/MenuLayer.h"
 #include "ui/frame/RoundButton.h"
 #include "ui/officers/AdjutantManage.h"
+#include "ui/shop/StoreLayer.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/treasures/ShowroomLayer.h"
 
@@ -70,8 +71,10 @@ constexpr std::array<FunctionBar::DoorRow, FunctionBar::Door::count> FunctionBar
     {"log", "function-button-4.png", [](FunctionBar&) -> Ref<ViewLayer> { return engine::make<MenuLayer>(); }, 0, 0,
      nullptr},
     {"store", "store-button.png",
-     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onStoreReturn>(bar, "STRING_1019"); }, 50, _TrackStore,
-     nullptr},
+     [](FunctionBar& bar) -> Ref<ViewLayer> {
+         return engine::make<StoreLayer>(Callback{&bar, &FunctionBar::onStoreReturn});
+     },
+     50, _TrackStore, nullptr},
 }};
 
 FunctionBar::FunctionBar() : drawer(engine::make<engine::Layer>()) {
@@ -146,16 +149,20 @@ void FunctionBar::onDoorClicked(Button* button) {
 }
 
 void FunctionBar::open(Door door) {
-    if (screens[door]) screens[door]->removeFromParent();
-    screens[door] = doors[door].build(*this);
-    addChild(screens[door], menuZ + 1 + doors[door].z);
-    screens[door]->show();
+    put(door, doors[door].build(*this));
     GameView::singleton()->setSailingActive(false, shared);
 }
 
-void FunctionBar::close(Door door) {
+void FunctionBar::put(Door door, const Ref<ViewLayer>& screen) {
     if (screens[door]) screens[door]->removeFromParent();
-    screens[door] = nullptr;
+    screens[door] = screen;
+    if (!screen) return;
+    addChild(screen, menuZ + 1 + doors[door].z);
+    screen->show();
+}
+
+void FunctionBar::close(Door door) {
+    put(door, nullptr);
     GameView::singleton()->setSailingActive(true, shared);
 }
 
@@ -178,4 +185,9 @@ void FunctionBar::onCollectClose() { close(Collection); }
 void FunctionBar::onStoreReturn() { close(Store); }
 
 // Over an officer's lessons: there the ship waits on.
-void FunctionBar::onShowStore(int32_t) { open(Store); }
+void FunctionBar::onShowStore(int32_t tab) {
+    const auto store = engine::make<StoreLayer>(Callback{this, &FunctionBar::onStoreReturn2});
+    store->onShowBuy(tab);
+    put(Store, store);
+}
+void FunctionBar::onStoreReturn2() { put(Store, nullptr); }

@@ -38,6 +38,8 @@ private:
     void placeDrawer();
     void onDoorClicked(Button* button);
     void open(Door door);
+    // In the place of what the door has opened before.
+    void put(Door door, const engine::Ref<ViewLayer>& screen);
     void close(Door door);
 
     engine::Ref<Button> showButton, hideButton;

@@ -38,8 +38,10 @@ void showRefusal(std::span<const Refusal> refusals, int32_t answer, int64_t pric
 
 void buyNow(const Purchase& purchase) {
     const int32_t answer = purchase.command();
-    if (answer == 0) purchase.onBought();
-    else showRefusal(purchase.refusals, answer, purchase.price);
+    if (answer != 0) return showRefusal(purchase.refusals, answer, purchase.price);
+    // The price and the thing are on the same page of his log.
+    GameController::singleton()->savePackageOnly();
+    purchase.onBought();
 }
 
 void askToBuy(engine::Object* screen, const Purchase& purchase) {

@@ -1,16 +1,16 @@
 #include "ui/ships/Offers.h"
 
-#include "controller/GameController.h"
 #include "foundation/Global.h"
 
-Offers::Offers() : attributes(engine::make<ShipAttributeBar>(true)) {
+Offers::Offers(int64_t _GamePlayer::*money) : attributes(engine::make<ShipAttributeBar>(true)), money(money) {
     setVisible(false);
     hear({ListenerKind::Player});
     placeNode(this, attributes, {520, 190});
-    purse = placeNode(this, engine::make<CoinBar>(CoinBar::Big), {706, 56});
+    const bool inYard = money == &_GamePlayer::coins;
+    if (inYard) purse = placeNode(this, engine::make<CoinBar>(CoinBar::Big), {706, 56});
     buy = placeButton(placeMenu(this, engine::Menu::defaultPriority, 30), "common-button-bg-2.png", {690, 138},
                       {this, &Offers::onBuyClick}, BWLocalizedString("STRING_2001"));
-    page = placeText(this, "", {480, 62}, 1, 2);
+    page = placeText(this, "", {inYard ? 480.f : 292.f, 62}, 1, 2);
 }
 
 void Offers::placePages(const engine::Rect& window, engine::Point left, engine::Point right) {
@@ -34,7 +34,7 @@ void Offers::show() {
 }
 
 void Offers::updateFromPlayer(const _GamePlayer& player) {
-    purse->updateCoins(player.coins, true);
+    if (purse) purse->updateCoins(player.coins, true);
     showPage();
 }
 
@@ -43,8 +43,9 @@ void Offers::showPage() {
     constexpr engine::Color red{255, 0, 0};
     const Offer offer = showOffer(chosen());
     name->setText(offer.name);
-    price->updateCoins(offer.price);
-    price->setCoinColor(GameController::singleton()->gamePlayer().coins < offer.price ? red : BWForegroundColor(1));
+    price->updateValue(offer.price, false);
+    price->setLabelColor(GameController::singleton()->gamePlayer().*money < offer.price ? red
+                                                                                        : BWForegroundColor(1));
     page->setText(StringWithFormat("%d/%d", pager->getCurrentPage(), pager->getPageCount()));
 }
 

@@ -1,15 +1,17 @@
 #pragma once
 
+#include "controller/GameController.h"
 #include "ui/ships/ShipAttributeBar.h"
 #include "ui/toolkit/CoinBar.h"
 #include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Place.h"
 
-// A tab of the yard's store that shows one thing on a page: its name, its price, what it can do, and the button that buys
-// it after a question. What is sold is up to the class.
+// A tab of a store that shows one ship on a page: her name, her price, what she can do, and the button that buys her after
+// a question. What is sold is up to the class.
 class Offers : public Listening<ViewLayer> {
 public:
-    Offers();
+    // The yard is paid in coins and shows them; in the store for gold the window does.
+    explicit Offers(int64_t _GamePlayer::*money = &_GamePlayer::coins);
 
     void show() override;
     void updateFromPlayer(const _GamePlayer& player) override;
@@ -31,12 +33,14 @@ protected:
     void showPage();
 
     engine::Ref<engine::Label> name;
-    engine::Ref<CoinBar> price, purse;
+    engine::Ref<ValueBar> price;
     const engine::Ref<ShipAttributeBar> attributes;
 
 private:
     void onBuyClick();
 
+    int64_t _GamePlayer::*const money;
+    engine::Ref<CoinBar> purse;
     engine::Ref<engine::Label> page;
     engine::Ref<Button> buy;
     engine::Ref<PagedScrollLayer> pager;

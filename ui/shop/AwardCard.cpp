@@ -1,0 +1,25 @@
+#include "ui/shop/AwardCard.h"
+
+#include "controller/GameController.h"
+#include "ui/shop/MohoDetailLayer.h"
+
+void AwardCard::explain(const _GameAward& award) {
+    const bool isProp = award.type == _AwardTypeProp || award.type == _AwardTypeBox;
+    if (isProp && GameController::singleton()->isPorpTypeOfMoho(int32_t(award.subID))) {
+        const auto box = engine::make<MohoDetailLayer>(int32_t(award.subID));
+        parent()->addChild(box, z());
+        return box->show();
+    }
+    const int64_t number = award.number;
+    updatePropShow({
+        .type = isProp ? _AwardTypeProp : award.type,
+        .propID = award.subID,
+        .partID = award.subID,
+        .goodsID = award.subID,
+        .coin = number,
+        .gold = uint32_t(number),
+        .reputation = uint32_t(number),
+        .quantity = uint32_t(number),
+    });
+    show();
+}
