@@ -1,46 +1,25 @@
+#include <set>
+
 #include "controller/GameController.h"
+#include "controller/Notify.h"
+#include "foundation/Format.h"
 #include "model/AdjutantMgr.h"
+#include "model/CCityManager.h"
+#include "model/City.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Part.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "tests/album/Album.h"
+#include "tests/album/InPort.h"
 #include "ui/city/CityContainer.h"
+#include "ui/sea/Ports.h"
 #include "ui/frame/GameView.h"
 
 // The port and its houses.
 
 namespace {
-
-// A captain who has seen something of the world, and to whom everything is open.
-void makeCaptain() {
-    for (int i = 0; i < int(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
-    Player& captain = player();
-    captain.setMoney(84'000);
-    captain.setPrestige(900);
-    GameModel::singleton()->setGold(640);
-    captain.getFleet().changeCapacity(2);
-    for (const uint32_t type : {121002u, 111001u, 131003u})
-        captain.addShipAutoInFleetAndRefresh(std::make_unique<Ship>(type));
-    captain.getFleet().changeSailor(9);
-    captain.getFleet().changeSupply(12);
-    for (const uint32_t part : {1001u, 2001u, 3001u})
-        if (auto made = Part::createPartWithAddAppend(part, true)) captain.addPart(std::move(made));
-    captain.setShipMax(5);
-    captain.addProperty(1001, false, 1);
-    for (const uint32_t goods : {2001, 2002, 2003}) captain.addCargo(goods, 8, 40);
-}
-
-// The house of that name, from the port.
-void enter(Album& album, const char* name) {
-    GameView::singleton()->city()->hideCityWithNext(name);
-    album.play(2);
-}
-void leave(Album& album) {
-    album.tap({900, 50});
-    album.play(2);
-}
 
 void showPort(Album& album) {
     album.beginGame(makeCaptain);
@@ -51,6 +30,53 @@ void showPort(Album& album) {
     album.save("to-sea");
 }
 const Room port{"Port", showPort};
+
+// Each view of a port, and the houses of each people.
+void showViews(Album& album) {
+    album.beginGame(makeCaptain);
+    std::set<int32_t> views, peoples;
+    for (const auto& [id, city] : CCityManager::singleton()->getCities()) {
+        player().inPort(city);
+        const _GameCity record = GameController::singleton()->gameCity();
+        if (record.type == minePort || !views.insert(record.backgroundID).second) continue;
+        notify(ListenerKind::City);
+        album.play(0.2f);
+        album.save(StringWithFormat("%02d", record.backgroundID));
+        if (!peoples.insert(record.district).second) continue;
+        for (const char* house : {"trade", "government", "pub", "ship"}) {
+            enter(album, house);
+            album.save(StringWithFormat("people-%d-%s", record.district, house));
+            GameView::singleton()->city()->hideViewWithCity();
+            album.play(2);
+        }
+    }
+}
+const Room views{"Views", showViews};
+
+void showNews(Album& album) {
+    album.beginGame([] {
+        makeCaptain();
+        GameModel::singleton()->setGuidePending(true);
+    });
+    album.play(1);
+    album.save("after-defeat");
+    album.tap({900, 578});
+    album.play(1);
+    album.save("guide-closed");
+    CityContainer* city = GameView::singleton()->city();
+    city->setCityItem(_AwardTypeCoin, 0, 5000, {420, 130}, 1);
+    album.play(0.3f);
+    album.save("coins-on-the-quay");
+    city->setCityItem(_AwardTypeGoods, 1801, 5, {420, 130}, 1);
+    for (const char* key : {"gov", "trade", "pub", "shipyard", "sail", "challenge", "task", "social"})
+        city->setHighlight(key);
+    album.play(0.5f);
+    album.save("all-blinks");
+    album.tap({420, 130});
+    album.play(0.6f);
+    album.save("taken");
+}
+const Room news{"Port news", showNews};
 
 void showMarket(Album& album) {
     album.beginGame(makeCaptain);
@@ -115,23 +141,5 @@ void showPub(Album& album) {
     album.save("exercises");
 }
 const Room pub{"Pub", showPub};
-
-// Each of the yard's windows.
-void showYard(Album& album) {
-    album.beginGame(makeCaptain);
-    enter(album, "ship");
-    album.save("room");
-    for (const char* window : {"Build", "Buy", "Fleet", "Ships", "Strengthen", "Remake"}) {
-        album.press(window);
-        album.play(1);
-        album.save(window);
-        album.tap({900, 578});
-        album.play(1);
-    }
-    album.press("Parts");
-    album.play(1);
-    album.save("Parts");
-}
-const Room yard{"Shipyard", showYard};
 
 } // namespace

@@ -1,0 +1,112 @@
+#include "foundation/Format.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/Ship.h"
+#include "model/ShipBase.h"
+#include "platform/engine/Random.h"
+#include "tests/album/Album.h"
+#include "tests/album/InPort.h"
+
+// The shipyard's windows, with all that can be said in them.
+
+namespace {
+
+using engine::Point;
+
+constexpr Point closeButton{900, 578};
+
+void inYard(Album& album, const char* window) {
+    album.beginGame(makeCaptain);
+    enter(album, "ship");
+    album.press(window);
+    album.play(1);
+}
+
+void press(Album& album, const char* caption, const char* picture) {
+    album.press(caption);
+    album.play(1);
+    album.save(picture);
+}
+
+// Each window as it opens.
+void showYard(Album& album) {
+    album.beginGame(makeCaptain);
+    enter(album, "ship");
+    album.save("room");
+    for (const char* window : {"Build", "Buy", "Fleet", "Ships", "Strengthen", "Remake", "Parts"}) {
+        press(album, window, window);
+        album.tap(closeButton);
+        album.play(1);
+    }
+}
+const Room yard{"Shipyard", showYard};
+
+void showStore(Album& album) {
+    inYard(album, "Buy");
+    press(album, "Blueprints", "blueprints");
+    press(album, "Buy", "question");
+    press(album, "Yes", "bought");
+    press(album, "Parts", "parts");
+    player().setMoney(10);
+    press(album, "Buy", "part-question");
+}
+const Room store{"Yard store", showStore};
+
+void showBuilding(Album& album) {
+    inYard(album, "Buy");
+    album.press("Blueprints");
+    album.play(1);
+    album.press("Buy");
+    album.play(1);
+    album.press("Yes");
+    album.play(1);
+    album.tap(closeButton);
+    album.play(1);
+    press(album, "Build", "material-short");
+    album.tap(closeButton);
+    album.play(1);
+    leave(album);
+    for (uint32_t i = 0; i < ShipBase::numOfMaterials; ++i) player().addCargo(ShipBase::firstMaterial + i, 25, 10);
+    enter(album, "ship");
+    press(album, "Build", "ready");
+    press(album, "Build her!", "begins");
+    album.play(4);
+    album.save("fifth-second");
+    album.play(8);
+    album.save("floats");
+}
+const Room building{"Yard building", showBuilding};
+
+void showFleet(Album& album) {
+    inYard(album, "Fleet");
+    album.tap({740, 460});
+    album.tap({740, 460});
+    album.play(1);
+    album.save("swap");
+}
+const Room fleet{"Yard fleet", showFleet};
+
+void showShips(Album& album) {
+    inYard(album, "Ships");
+    player().getShipAtIndex(0)->setCurDurable(20);
+    album.tap({820, 300});
+    album.play(1);
+    album.tap({820, 480});
+    album.play(1);
+    album.save("damaged");
+    press(album, "Repair", "repairing");
+}
+const Room ships{"Yard ships", showShips};
+
+void showStars(Album& album) {
+    inYard(album, "Strengthen");
+    press(album, "Make sure", "question");
+    press(album, "Yes", "sure");
+    press(album, "Strengthen", "price");
+    press(album, "Yes", "begins");
+    album.play(3);
+    album.save("new-star");
+}
+const Room stars{"Yard stars", showStars};
+
+} // namespace
