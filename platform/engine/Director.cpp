@@ -77,6 +77,7 @@ bool Director::openWindow(const Options& options) {
     window = Window::open(options.title, options.width, options.height, options.headless);
     if (!window) return false;
     onScreen = !options.headless;
+    drawsOnDemand = options.drawsOnDemand;
     input = std::make_unique<WindowInput>(*this, *window);
     painter = std::make_unique<Renderer>();
     return true;
@@ -137,7 +138,7 @@ void Director::step(float seconds) {
     if (window) followWindow();
     if (!paused) runFrame(std::exchange(fresh, false) ? frameLength : seconds);
     if (game) game->endFrame();
-    if (window && !paused) {
+    if (window && !paused && !drawsOnDemand) {
         draw();
         window->swap();
     }

@@ -25,6 +25,8 @@ public:
         std::string title = "Brinewake";
         // No window on the screen; the picture is drawn all the same.
         bool headless = false;
+        // Only what is saved or read as a picture is drawn.
+        bool drawsOnDemand = false;
         int width = 960, height = 640;
     };
     // Opens the window and launches the application. False, with a log line, when that fails.
@@ -87,7 +89,7 @@ private:
     Application* game = nullptr;
     Ref<Node> stage;
     bool paused = false, fresh = false, ending = false, quitting = false, inBackground = false;
-    bool onScreen = false;
+    bool onScreen = false, drawsOnDemand = false;
     size_t openedAlerts = 0;
     std::unique_ptr<Window> window;
     std::unique_ptr<WindowInput> input;

@@ -34,7 +34,7 @@ bool show(const Room& room, const std::string& folder) try {
     engine::Clock::set(firstDay);
     const GameFolder data;
     GameApplication game;
-    if (!engine::Director::singleton().start(game, {.headless = true})) return false;
+    if (!engine::Director::singleton().start(game, {.headless = true, .drawsOnDemand = true})) return false;
     ServerConfig::singleton()->clearHostInfo();
     Album album(folder);
     album.room = room.name;

@@ -18,8 +18,6 @@ namespace {
 std::string logIn() {
     play(0.2f);
     engine::Director::singleton().pressBack();
-    // Nobody looks at the pictures, and they cost most of the evening.
-    engine::Director::singleton().scene()->setVisible(false);
     const GameController* controller = GameController::singleton();
     waitUntil([&] { return controller->isLoggedIn() && GameModel::singleton()->holdsOwnGame(); });
     return controller->socialPlayer() + ", role " + std::to_string(controller->getPlayerRoleID());

@@ -89,7 +89,7 @@ void GameProgram::run(int orders, const ServerProgram& server) const {
     JavaHost::launchApp(folder.path);
 
     GameApplication game;
-    if (!engine::Director::singleton().start(game, {.headless = true})) ::_exit(1);
+    if (!engine::Director::singleton().start(game, {.headless = true, .drawsOnDemand = true})) ::_exit(1);
     ServerConfig::singleton()->clearHostInfo();
     ServerConfig::singleton()->loadFromConfig(StringWithFormat(
         "IPLogin1=127.0.0.1\nPortLogin1=%d\nIPGame1=127.0.0.1\nPortGame1=%d", server.loginPort, server.gamePort));
