@@ -63,7 +63,8 @@ void GameView::cleanupSingleton() {
 
 GameView::GameView()
     : curLayer(engine::make<engine::Layer>()), passage(Veil::ScreenSwitch),
-      levelEffect(Waiting::Veil | Waiting::Shade, curLayer.get(), screenZ), seasonEffect(Waiting::Veil) {
+      levelEffect(Waiting::Veil), levelShade(Waiting::Shade, curLayer.get(), screenZ),
+      seasonEffect(Waiting::Veil) {
     setCurrentLayer(curLayer.get());
     hear({ObserverKind::Time, ObserverKind::SaveGame, ObserverKind::Social});
     hearScripts();

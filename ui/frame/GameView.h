@@ -119,8 +119,8 @@ private:
     CityContainer* stageCity();
     WorldLayer* stageWorld(uint32_t mapID);
 
-    // A picture over the darkened level, until the callback of its end.
-    void showLevelPicture(const char* picture, float seconds);
+    // A picture over the level, which may be darkened, until the callback of its end.
+    void showLevelPicture(const char* picture, bool isDark);
     void endLevelPicture();
     void playLevelEnd(int32_t result, void (GameView::*onEnd)());
     void onLevelEnded();
@@ -143,7 +143,7 @@ private:
         int32_t exitType = 0;
     } ended;
     engine::Ref<engine::Node> levelPicture, seasonPicture;
-    Waiting levelEffect, seasonEffect;
+    Waiting levelEffect, levelShade, seasonEffect;
 };
 
 // The app's Java part reports that the player has shared the game.

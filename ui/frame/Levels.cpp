@@ -27,7 +27,7 @@ using namespace engine::actions;
 
 namespace {
 
-constexpr int pictureZ = 80;
+constexpr int sparksZ = 50, pictureZ = 80;
 constexpr uint64_t shared = 1;
 constexpr uint32_t guidedLevel = 3, treasureRace = 7;
 // In these voyages he sails; in the others he digs.
@@ -66,22 +66,24 @@ void GameView::enterChallenge(uint32_t id) {
     if (id != guidedLevel) showChallengeBeginEffect({this, &GameView::onEnterChallengeEffectEnd});
 }
 
-void GameView::showLevelPicture(const char* picture, float seconds) {
+void GameView::showLevelPicture(const char* picture, bool isDark) {
     endLevelPicture();
     levelPicture = placePicture(curLayer.get(), picture, {480, 320}, pictureZ);
     levelPicture->setScale(3);
     levelPicture->run(ease(engine::Ease::BounceOut, scaleTo(0.8f, 1)));
-    levelEffect.begin(seconds);
+    levelEffect.begin(effectSeconds);
+    if (isDark) levelShade.begin(effectSeconds);
 }
 
 void GameView::endLevelPicture() {
     if (levelPicture) levelPicture->removeFromParent();
     levelPicture = nullptr;
     levelEffect.end();
+    levelShade.end();
 }
 
 void GameView::showChallengeBeginEffect(const engine::Callback& onEnd, const engine::Ref<engine::Object>& object) {
-    showLevelPicture("challenge-begin.png", effectSeconds);
+    showLevelPicture("challenge-begin.png", true);
     levelPicture->run(sequence({wait(2), scaleTo(0.2f, 50, 0.01f), call(onEnd, object)}));
     levelPicture->run(sequence({wait(1.8f), tintTo(0.2f, {192, 192, 192}), fadeOut(0.2f)}));
 }
@@ -98,7 +100,7 @@ void GameView::playLevelEnd(int32_t result, void (GameView::*onEnd)()) {
     showLevelPicture(result > 0   ? "challenge-win.png"
                      : result < 0 ? "challenge-lose.png"
                                   : "challenge-draw.png",
-                     effectSeconds);
+                     result <= 0);
     levelPicture->run(
         sequence({wait(1.4f), tintTo(0.6f, {192, 192, 192}), fadeOut(0.6f), wait(0.2f), call({this, onEnd})}));
     levelPicture->run(sequence({wait(1.4f), scaleTo(0.6f, 1.04f), scaleTo(0.6f, 1)}));
@@ -106,7 +108,7 @@ void GameView::playLevelEnd(int32_t result, void (GameView::*onEnd)()) {
     if (!sparks) return;
     sparks->setRemovesWhenFinished(true);
     sparks->setPositionInPixels({480, 320});
-    curLayer->addChild(sparks, pictureZ - 1);
+    curLayer->addChild(sparks, sparksZ);
 }
 
 void GameView::exitChallenge(uint32_t id, bool won) {

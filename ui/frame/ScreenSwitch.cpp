@@ -48,6 +48,8 @@ void GameView::order(const ScreenOrder& next) {
     endLevelPicture();
     heading = next.next;
     if (WorldLayer* sea = world()) sea->stop();
+    // Who is on his way through a house's door arrives nowhere.
+    if (CityContainer* port = city()) port->unscheduleUpdate();
     passage.begin({[this, next] { build(next); }, [this, next] { arrive(next); }}, screen != nullptr);
 }
 
@@ -125,10 +127,9 @@ void GameView::startNewGame() {
 }
 
 void GameView::continueGame() {
+    if (player().getOutsail()) GameModel::singleton()->getTime()->addDay();
     welcome();
     order({.next = Screen::City, .entersGame = true});
-    // He sets sail from the record a frame later.
-    if (player().getOutsail()) GameModel::singleton()->getTime()->addDay();
 }
 
 void GameView::exitGame() {
