@@ -1,14 +1,19 @@
 // How long the library works for a frame of the fullest screens: the time of its own thread, without swapping the
 // picture. Prints the usual frame and the worst one.
 
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
-#include <ctime>
+#include <exception>
 #include <functional>
 #include <thread>
 #include <vector>
 
+#include "bench/OpeningScreens.h"
+#include "bench/ThreadTime.h"
 #include "battle/BattleNotices.h"
 #include "battle/BattleScene.h"
 #include "battle/BattleSkills.h"
@@ -38,12 +43,6 @@ namespace {
 using engine::Point;
 
 constexpr float frame = 1.0f / 30;
-
-double threadMilliseconds() {
-    timespec now{};
-    ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
-}
 
 void measure(const char* name, int frames, double limit, const std::function<void(int)>& before = {}) {
     std::vector<double> times;
@@ -130,17 +129,7 @@ void fight(Album& album) {
     });
 }
 
-} // namespace
-
-int main() {
-    if (!std::freopen("/dev/null", "w", stderr)) return 1;
-    engine::seedRandom(1);
-    engine::Clock::set(1'700'000'000'000'000);
-    const GameFolder data;
-    GameApplication game;
-    if (!engine::Director::singleton().start(game, {.headless = true})) return 1;
-    ServerConfig::singleton()->clearHostInfo();
-    Album album("");
+void measureSeaAndBattle(Album& album) {
     setSail(album);
     GameView::singleton()->setSailingActive(false, 1);
     for (int i = 0; i < 90; ++i) {
@@ -165,5 +154,38 @@ int main() {
     album.play(0.1f);
     measure("the fullest sea", 300, 1);
     fight(album);
-    return 0;
+}
+
+// Each in a game of its own, since some screens are quicker the second time.
+bool play(void (*measurements)(Album&)) {
+    std::fflush(stdout);
+    if (const pid_t process = ::fork()) {
+        int outcome = 0;
+        ::waitpid(process, &outcome, 0);
+        return outcome == 0;
+    }
+    engine::seedRandom(1);
+    engine::Clock::set(1'700'000'000'000'000);
+    const GameFolder data;
+    GameApplication game;
+    if (!engine::Director::singleton().start(game, {.headless = true})) ::_exit(1);
+    ServerConfig::singleton()->clearHostInfo();
+    Album album("");
+    int outcome = 0;
+    try {
+        measurements(album);
+    } catch (const std::exception& error) {
+        std::puts(error.what());
+        outcome = 1;
+    }
+    std::fflush(stdout);
+    ::_exit(outcome);
+}
+
+} // namespace
+
+int main() {
+    if (!std::freopen("/dev/null", "w", stderr)) return 1;
+    const bool opened = play(measureOpeningScreens), sailed = play(measureSeaAndBattle);
+    return opened && sailed ? 0 : 1;
 }

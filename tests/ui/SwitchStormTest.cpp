@@ -86,7 +86,8 @@ protected:
     }
     size_t screens() const {
         return visible<LaunchContainer>().size() + visible<GameStoryView>().size() +
-               visible<CityContainer>().size() + visible<WorldLayer>().size() + (view->getShown() == Screen::Result);
+               visible<CityContainer>().size() + visible<WorldLayer>().size() +
+               (view->getShown() == Screen::Result);
     }
     std::string texts() const {
         std::string all;
@@ -156,7 +157,7 @@ protected:
     static constexpr Point playButton{792, 275};
 
     const GameFolder folder;
-    std::mt19937 luck{getenv("SEED") ? atoi(getenv("SEED")) : 20};
+    std::mt19937 luck{20};
     engine::Director& director = engine::Director::singleton();
     GameController* const game = GameController::singleton();
     ChallengeController* const levels = ChallengeController::singleton();
@@ -173,9 +174,7 @@ const struct {
     // A reply lowers the veil, whoever has raised it.
     {80, [](size_t) { Veil::singleton()->setEnable(false); }},
     {40,
-     [](size_t luck) {
-         notify(ObserverKind::Time, &GameListener::eventSeasonChanged, uint32_t(1 + luck % 4));
-     }},
+     [](size_t luck) { notify(ObserverKind::Time, &GameListener::eventSeasonChanged, uint32_t(1 + luck % 4)); }},
     {40, [](size_t) { ScriptMgr::singleton()->doScriptString("bw.MsgBox('A word, captain!')"); }},
     {40, [](size_t) { BuyGoldLayer::RequestionReturn(); }},
     {40,

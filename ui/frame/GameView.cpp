@@ -62,9 +62,8 @@ void GameView::cleanupSingleton() {
 }
 
 GameView::GameView()
-    : curLayer(engine::make<engine::Layer>()), passage(Veil::ScreenSwitch),
-      levelEffect(Waiting::Veil), levelShade(Waiting::Shade, curLayer.get(), screenZ),
-      seasonEffect(Waiting::Veil) {
+    : curLayer(engine::make<engine::Layer>()), passage(Veil::ScreenSwitch), levelEffect(Waiting::Veil),
+      levelShade(Waiting::Shade, curLayer.get(), screenZ), seasonEffect(Waiting::Veil) {
     setCurrentLayer(curLayer.get());
     hear({ObserverKind::Time, ObserverKind::SaveGame, ObserverKind::Social});
     hearScripts();

@@ -35,6 +35,7 @@ void Passage::enter(Phase entered) {
     if (entered != Phase::Loading) return;
     FloatMessage::clearAllMessageBox();
     LoadingLayer::singleton()->showWithDelegate(nullptr);
+    Veil::singleton()->endFade();
 }
 
 void Passage::update(float seconds) {

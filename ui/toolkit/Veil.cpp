@@ -79,6 +79,12 @@ void Veil::screenFadeOutWithTime(float seconds, const Callback& onEnd, const Ref
     fade(seconds, 0, 255, {onEnd, object});
 }
 
+void Veil::endFade() {
+    fadeEnd = {};
+    darkness->stopActions();
+    darkness->setVisible(false);
+}
+
 void Veil::fade(float seconds, uint8_t from, uint8_t to, const Ending& ending) {
     fadeEnd = ending;
     darkness->stopActions();

@@ -27,6 +27,8 @@ public:
                               const engine::Ref<engine::Object>& object = nullptr);
     void screenFadeOutWithTime(float seconds, const engine::Callback& onEnd = nullptr,
                                const engine::Ref<engine::Object>& object = nullptr);
+    // Another picture covers the screen that went dark.
+    void endFade();
 
     // A flash over the parent, or over everything when there is none. The callback comes after a second, or at once
     // when the player has switched effects off.

@@ -1,0 +1,130 @@
+#include "bench/OpeningScreens.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <vector>
+
+#include "bench/ThreadTime.h"
+#include "controller/GameController.h"
+#include "controller/Notify.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "model/FunctionMgr.h"
+#include "model/Player.h"
+#include "platform/engine/Director.h"
+#include "platform/engine/Renderer.h"
+#include "script/ScriptMgr.h"
+#include "tests/Wire.h"
+#include "tests/album/Album.h"
+#include "ui/frame/FunctionBar.h"
+#include "ui/frame/GuideView.h"
+#include "ui/frame/SailingBar.h"
+#include "ui/frame/TopBar.h"
+#include "ui/toolkit/CurrentLayer.h"
+
+namespace {
+
+constexpr float frame = 1.0f / 30;
+
+double stepMilliseconds() {
+    const double start = threadMilliseconds();
+    engine::Director::singleton().step(frame);
+    return threadMilliseconds() - start;
+}
+
+void enterGame(Album&) {
+    static const Listener harbour;
+    useServerAt(harbour.port);
+    ScriptMgr::singleton()->release();
+    GameController::singleton()->resetGameProgress();
+    player().setRoleID(1000);
+    GameController::singleton()->setNewGame(false);
+    FunctionMgr::singleton()->setOpen(Function::Shopping);
+    BWPostMessage(messageEnterGame);
+}
+
+void openGuide(Album&) {
+    const auto guide = engine::make<GuideView>(nullptr);
+    currentLayer()->addChild(guide, 60);
+    guide->show();
+}
+
+void openSettings(Album& album) {
+    // The harbour has answered.
+    notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, true);
+    album.tap({86, 76});
+}
+
+// One after the other. Whoever builds a screen adds the way to it.
+const struct {
+    const char* name;
+    double allowed;
+    void (*open)(Album& album);
+} screens[] = {
+    {"from launch screen to port", 100, enterGame},
+    {"gold dialog", 50,
+     [](Album& album) {
+         album.tap({833, 618});
+     }},
+    {"back to port", 50,
+     [](Album& album) {
+         album.tap({908, 586});
+     }},
+    {"drawer", 50,
+     [](Album& album) {
+         album.tap({40, 46});
+     }},
+    {"system menu", 50,
+     [](Album& album) {
+         album.tap({42, 143});
+     }},
+    {"help", 50, [](Album& album) { album.press("Help"); }},
+    {"guide view", 50, openGuide},
+    {"from port to launch screen", 100, [](Album&) { BWPostMessage(messageExitGameByDevice); }},
+    {"settings", 50, openSettings},
+    {"back to the launch screen", 50,
+     [](Album& album) {
+         album.tap({908, 586});
+     }},
+};
+
+// Alone on the stage.
+void measureBars() {
+    const engine::Ref<engine::Node> game = engine::Director::singleton().scene();
+    const auto stage = engine::make<engine::Node>();
+    const auto drawer = engine::make<FunctionBar>();
+    stage->addChild(engine::make<TopBar>());
+    stage->addChild(engine::make<SailingBar>(drawer.get(), nullptr));
+    stage->addChild(drawer);
+    engine::Director::singleton().runScene(stage);
+    for (int i = 0; i < 60; ++i) stepMilliseconds();
+    const int calls = engine::Director::singleton().renderer().drawCalls();
+    std::vector<double> times;
+    for (int i = 0; i < 300; ++i) {
+        if (i % 30 == 0) {
+            player().setMoney(player().getMoney() + 25'000);
+            notify(ListenerKind::Player);
+        }
+        times.push_back(stepMilliseconds());
+    }
+    std::ranges::sort(times);
+    std::printf("%-28s usual %6.2f ms   worst %6.2f ms   allowed 0.15 ms\n", "the bars, purse counting",
+                times[times.size() / 2], times.back());
+    std::printf("%-28s %d drawing calls   allowed 4\n", "the bars at rest", calls);
+    engine::Director::singleton().runScene(game);
+}
+
+} // namespace
+
+void measureOpeningScreens(Album& album) {
+    album.play(2);
+    for (const auto& screen : screens) {
+        // A tap takes two frames, which count as one.
+        const double start = threadMilliseconds();
+        screen.open(album);
+        double longest = threadMilliseconds() - start;
+        for (int i = 0; i < 60; ++i) longest = std::max(longest, stepMilliseconds());
+        std::printf("%-28s longest frame %6.2f ms   allowed %.0f ms\n", screen.name, longest, screen.allowed);
+    }
+    measureBars();
+}
