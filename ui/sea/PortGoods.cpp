@@ -63,10 +63,10 @@ private:
     const engine::Ref<engine::Node> board = placeNode(this, engine::make<engine::Node>(), {});
     const engine::Ref<ItemSlot> slot = placeNode(board.get(), engine::make<ItemSlot>(), {middle, -slotRoom / 2});
     const engine::Ref<engine::Label> caption =
-        placeText(board.get(), BWLocalizedString("STRING_4031"), {6, -152}, 0, 1, Align::Left, 88);
-    const engine::Ref<engine::Sprite> flame = placePicture(board.get(), "map-goods-hotday.png", {116, -150});
-    const engine::Ref<engine::Label> days = placeText(board.get(), "", {116, -154}, 3, 0);
-    const engine::Ref<RichLabel> cities = placeRichText(board.get(), "", {2, -172}, HotGoodsList::width, 0, 2);
+        placeText(board.get(), BWLocalizedString("STRING_4031"), {6, -160}, 0, 1, Align::Left, 88);
+    const engine::Ref<engine::Sprite> flame = placePicture(board.get(), "map-goods-hotday.png", {118, -160});
+    const engine::Ref<engine::Label> days = placeText(board.get(), "", {118, -164}, 3, 0);
+    const engine::Ref<RichLabel> cities = placeRichText(board.get(), "", {2, -184}, HotGoodsList::width, 0, 2);
 };
 
 } // namespace
@@ -96,7 +96,7 @@ void HotGoodsList::setCityId(uint32_t id) {
 }
 
 engine::Size HotGoodsList::cellSizeForTable(XSTableView*) {
-    constexpr float least = 250, line = 22;
+    constexpr float least = 262, line = 22;
     return {width, least + line * float(std::max(0, sellers - 2))};
 }
 

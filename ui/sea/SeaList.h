@@ -11,8 +11,6 @@ public:
     // The callback gets the sea's row.
     explicit SeaList(const engine::Callback& onChoice);
 
-    int32_t chosen() const { return row; }
-
     // Beside it, the chart can be seen and its buttons pressed.
     bool touchBegan(engine::Touch& touch) override;
 
