@@ -36,6 +36,7 @@ bool CChatsManager::Chat::isDue(float dt) {
 }
 
 void CChatsManager::update(float dt) {
+    for (Chat* chat : {&worldChat, &privateChat}) chat->breath = std::max(0.0f, chat->breath - dt);
     if (worldChat.isDue(dt)) PackSend::singleton()->requestWorldChatsData();
     if (privateChat.isDue(dt)) PackSend::singleton()->requestPrivateChatsData();
 }
@@ -106,10 +107,12 @@ void CChatsManager::Clear() {
 // --- Writing ---
 
 void CChatsManager::sendWorldChatData(const std::string& text) {
+    worldChat.breath = writeInterval;
     PackSend::singleton()->sendWorldChatData(checkSensitive(text));
 }
 
 void CChatsManager::sendPrivateChatData(const std::string& text, int32_t check) {
+    privateChat.breath = writeInterval;
     PackSend::singleton()->sendPrivateChatData(partnerID, partnerName, checkSensitive(text), check);
 }
 

@@ -36,6 +36,8 @@ public:
     void update(float dt);
     // Whether such a chat is open.
     void setCanRequest(bool on, _ChatType type);
+    // After each line he draws breath for ten seconds, also while the chat is closed.
+    bool canWrite(_ChatType type) const { return (type == _ChatWorld ? worldChat : privateChat).breath <= 0; }
 
     // --- The lines: the world's as the server sends them, private ones from the newest on ---
     int32_t getChatsDataNumWithType(_ChatType type) const { return int32_t(lines(type).size()); }
@@ -62,12 +64,14 @@ public:
     std::string checkSensitive(std::string text) const;
 
 private:
-    static constexpr float pollInterval = 15;
+    static constexpr float pollInterval = 15, writeInterval = 10;
 
     struct Chat {
         bool open = false;
         // The first question comes at once.
         float sinceRequest = pollInterval;
+        // Until the player may write again.
+        float breath = 0;
         std::vector<CChatData> lines;
 
         bool isDue(float dt);

@@ -20,6 +20,7 @@
 #include "ui/frame/EmptyPlace.h"
 #include "ui/officers/PubLayer.h"
 #include "ui/ships/ShipyardView.h"
+#include "ui/social/ChatSystemLayer.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/NeophyteLayer.h"
 #include "ui/toolkit/TRMessageBox.h"
@@ -82,7 +83,10 @@ constexpr HouseRow houses[] = {
     {"task", [](CityContainer& hub) { return emptyHouse<&CityContainer::onTaskReturn>(hub, "STRING_TASKS"); },
      houseZ, nothing},
     // Chat and friends
-    {"social", [](CityContainer& hub) { return emptyHouse<&CityContainer::onSocialReturn>(hub, "STRING_CHAT"); },
+    {"social",
+     [](CityContainer& hub) -> Ref<Layer> {
+         return engine::make<ChatSystemLayer>(Callback{&hub, &CityContainer::onSocialReturn});
+     },
      houseZ, nothing},
     // What runs today
     {"activity",

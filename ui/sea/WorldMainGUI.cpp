@@ -20,6 +20,7 @@
 #include "ui/frame/TopBar.h"
 #include "ui/sea/InformationLayer.h"
 #include "ui/sea/Sailing.h"
+#include "ui/social/ChatSystemLayer.h"
 
 namespace {
 
@@ -109,8 +110,7 @@ void WorldMainGUI::eventOnAutoSail() {
 void WorldMainGUI::onSocialClick() {
     TrackMgr::singleton()->addTrackAction(_TrackSocial);
     BWSetSpriteHighlight(social->sprite(), false);
-    open(engine::make<EmptyPlace>(BWLocalizedString("STRING_CHAT"), BWLocalizedString("STRING_0007"),
-                                  engine::Callback{this, &WorldMainGUI::onSocialReturn}));
+    open(engine::make<ChatSystemLayer>(engine::Callback{this, &WorldMainGUI::onSocialReturn}));
 }
 
 void WorldMainGUI::onSocialReturn() {

@@ -78,7 +78,37 @@ Ref<Sprite> pictureOf(const xs::CfgFileA& tag) {
     return file.empty() ? nullptr : Sprite::createFromFile(file);
 }
 
+float scaleOf(const xs::CfgFileA& tag) {
+    const float scale = tag.GetFloat("", "scale", 1);
+    return scale > 0 && scale <= largestScale ? scale : 1;
+}
+
 } // namespace
+
+std::string withSmallPictures(std::string_view text, float tallest) {
+    std::string small;
+    while (!text.empty()) {
+        if (text.front() != '<') {
+            const size_t end = std::min(text.find('<'), text.size());
+            small += text.substr(0, end);
+            text.remove_prefix(end);
+            continue;
+        }
+        xs::CfgFileA tag;
+        const std::string_view body = takeTag(text);
+        tag.LoadFromString(body);
+        const auto picture = pictureOf(tag);
+        const float height = picture ? picture->contentSizeInPixels().height : 0;
+        if (height * scaleOf(tag) <= tallest) {
+            small += '<' + std::string(body) + '>';
+            continue;
+        }
+        const std::string frame = tag.GetString("", "sprite");
+        small += '<' + (frame.empty() ? "image=" + tag.GetString("", "image") : "sprite=" + frame) +
+                 "\nscale=" + std::to_string(tallest / height) + '>';
+    }
+    return small;
+}
 
 RichText::RichText(const engine::BitmapFont& font, float width, engine::Color ink)
     : font(font), width(width), ink(ink), color(ink) {
@@ -126,9 +156,7 @@ void RichText::followTag(std::string_view body, std::string_view rest) {
     if (const auto picture = pictureOf(tag)) {
         // A coin stays with its price.
         const bool hasWord = !rest.empty() && std::string_view(" \n<").find(rest.front()) == std::string_view::npos;
-        const float scale = tag.GetFloat("", "scale", 1);
-        addPicture(picture, scale > 0 && scale <= largestScale ? scale : 1,
-                   hasWord ? gap + widthOf(takeWord(rest)) : 0);
+        addPicture(picture, scaleOf(tag), hasWord ? gap + widthOf(takeWord(rest)) : 0);
     }
 }
 

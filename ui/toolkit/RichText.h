@@ -8,6 +8,9 @@
 #include "platform/engine/Sprite.h"
 #include "platform/engine/SystemText.h"
 
+// The same text, but no picture in it is higher than that, in layout points. For what players send each other.
+std::string withSmallPictures(std::string_view text, float tallest);
+
 // Sets a marked-up text in lines of a given width, in pixels. The texts come from the game's own files, from the
 // server and from other players: whatever stands there, it ends in a readable text.
 class RichText {

@@ -1,0 +1,4 @@
+#pragma once
+
+// Asked before anything that needs the server. Without a connection the player is told so.
+bool isConnected();

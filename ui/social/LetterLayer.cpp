@@ -1,0 +1,101 @@
+#include "ui/social/LetterLayer.h"
+
+#include "foundation/Global.h"
+#include "online/PackSend.h"
+#include "online/SocialInfo.h"
+#include "ui/social/Connection.h"
+#include "ui/social/FittedText.h"
+#include "ui/toolkit/MessageBox.h"
+
+using engine::Value;
+
+namespace {
+
+constexpr float patience = 10;
+constexpr engine::Point corner{190, 20};
+
+PackSend* harbour() { return PackSend::singleton(); }
+
+std::string headOf(const Value& letter) {
+    const std::tm time = BWLocalTime(letter["ts"].toInt64());
+    const std::string& role = letter["role_id"].text();
+    return StringWithFormat("%d-%02d-%02d %d:%02d  ", time.tm_year, time.tm_mon, time.tm_mday, time.tm_hour,
+                            time.tm_min) +
+           letter["name"].text() + "(ID" + role + ")";
+}
+
+class LetterRow : public XSTableViewCell {
+public:
+    void show(const Value& letter) {
+        head->setText(headOf(letter));
+        words->removeAllChildren();
+        placeFitted({10, 2, 440, 68}, [&](float width) {
+            return placeLetter(words.get(), letter["content"].text(), {}, width, 3, 1);
+        });
+    }
+
+private:
+    const engine::Ref<engine::Label> head = placeWords(this, "", {10, 84}, 440, 3, 7);
+    const engine::Ref<engine::Node> words = placeNode(this, engine::make<engine::Node>(), {});
+};
+
+} // namespace
+
+LetterLayer::LetterLayer() : Popup("item-bg.png", corner + engine::Point{556, 576}) {
+    constexpr int longest = 30;
+    hear({ObserverKind::Social});
+    setTargetShowHideStyle(this, _ShowStyleSlideDown, _HideStyleSlideUp);
+    placePicture(this, "social_input_edit.png", corner + engine::Point{236, 510});
+    line = placeNode(this, engine::make<WritingLine>([this](const std::string& text) { return send(text); }), {});
+    line->setField({corner.x + 86, corner.y + 486, 300, 50}, BWLocalizedString("STRING_8051"), longest);
+    line->setButton(menu, "social_submit_button.png", corner + engine::Point{463, 512},
+                    BWLocalizedString("STRING_8050"));
+    list = placeListWithoutFrame(this, this, {corner.x + 60, corner.y + 60, 460, 400});
+    list->setCellHighlight(false);
+}
+
+void LetterLayer::showWithFriend(const std::string& platformID) {
+    owner = platformID;
+    letters.clear();
+    list->reloadData();
+    line->clear();
+    show();
+    ask();
+}
+
+void LetterLayer::ask() {
+    harbour()->sendQueryMessage(_PlatformFacebook, owner, "", 0, false);
+    if (isVisible()) server.begin(patience);
+}
+
+engine::Ref<XSTableViewCell> LetterLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
+    const auto row = table->takeCell<LetterRow>();
+    row->show(letters[index]);
+    return row;
+}
+
+void LetterLayer::eventQueryMessage(const Value& reply) {
+    if (reply["platform_id"].text() != owner || !isVisible()) return;
+    server.end();
+    letters = reply["list"].list();
+    list->refresh();
+    if (reply["result"].toInt() != 0) MessageBox::showOK(BWLocalizedString("STRING_8053"));
+}
+
+bool LetterLayer::send(const std::string& letter) {
+    if (string_null(letter)) return MessageBox::showOK(BWLocalizedString("STRING_8067")), false;
+    if (!isConnected()) return false;
+    harbour()->sendLeaveFriendMessage(_PlatformFacebook, SocialInfo::singleton()->getPlatformID(), owner, letter);
+    sends = true;
+    server.begin(patience);
+    // It stays in the line until the board has taken it.
+    return false;
+}
+
+void LetterLayer::eventLeaveMessage(int32_t result) {
+    if (!std::exchange(sends, false)) return;
+    server.end();
+    if (result != 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_8052"));
+    line->clear();
+    ask();
+}
