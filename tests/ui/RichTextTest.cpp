@@ -159,3 +159,21 @@ TEST_F(RichTextTest, ALabelShowsItsLatestTextOnly) {
     EXPECT_EQ(label->contentSize(), (Size{20, 10}));
     EXPECT_TRUE(label->children().empty());
 }
+
+// The picture is 50 high.
+TEST_F(RichTextTest, PicturesOfOtherPlayersStaySmall) {
+    const struct {
+        const char* text;
+        float height;
+    } cases[] = {
+        {"a<image=bell.png\nscale=0.5>b", 25}, {"<image=bell.png>", 40},          {"<image=bell.png\nscale=9", 40},
+        {"<image=bell.png\nscale=-1>", 40},    {"<image=bell.png\nscale=0>", 40},
+    };
+    for (const auto& c : cases) {
+        const RichText rich = set(withSmallPictures(c.text, 40), 200);
+        ASSERT_EQ(rich.pictures.size(), 1u) << c.text;
+        const auto& picture = rich.pictures[0];
+        EXPECT_NEAR(picture->contentSizeInPixels().height * picture->scaleY(), c.height, 0.1f) << c.text;
+    }
+    EXPECT_EQ(withSmallPictures("<color=1,2,3>a < b", 40), "<color=1,2,3>a < b>") << "a tag ends with the text";
+}

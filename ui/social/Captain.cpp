@@ -12,3 +12,8 @@ std::string captainFace(int64_t officerID) {
 std::string captainCalled(const std::string& name, int64_t roleID) {
     return roleID == player().getRoleID() ? BWLocalizedString("STRING_0074") : captainName(name, roleID);
 }
+
+std::string letterHead(int64_t time, const std::string& writer) {
+    constexpr const char* leftToRight = "\u200E";
+    return leftToRight + BWTimeString(time) + "  " + writer;
+}

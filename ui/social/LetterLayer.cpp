@@ -3,6 +3,7 @@
 #include "foundation/Global.h"
 #include "online/PackSend.h"
 #include "online/SocialInfo.h"
+#include "ui/social/Captain.h"
 #include "ui/social/Connection.h"
 #include "ui/social/FittedText.h"
 #include "ui/toolkit/MessageBox.h"
@@ -17,11 +18,7 @@ constexpr engine::Point corner{190, 20};
 PackSend* harbour() { return PackSend::singleton(); }
 
 std::string headOf(const Value& letter) {
-    const std::tm time = BWLocalTime(letter["ts"].toInt64());
-    const std::string& role = letter["role_id"].text();
-    return StringWithFormat("%d-%02d-%02d %d:%02d  ", time.tm_year, time.tm_mon, time.tm_mday, time.tm_hour,
-                            time.tm_min) +
-           letter["name"].text() + "(ID" + role + ")";
+    return letterHead(letter["ts"].toInt64(), letter["name"].text() + " (ID" + letter["role_id"].text() + ")");
 }
 
 class LetterRow : public XSTableViewCell {

@@ -155,7 +155,7 @@ void MessagaDataLayer::eventQuerySystemMessage(const Value& reply) {
     onPage(MailKind::News, reply);
     auto& read = Settings::vecSysMsgKey;
     const size_t before = read.size();
-    for (const Mail& mail : pile().all()) {
+    for (const Mail& mail : piles[size_t(MailKind::News)].all()) {
         if (std::ranges::find(read, mail.record) == read.end()) read.push_back(mail.record);
     }
     if (read.size() != before) SaveProgress::singleton()->saveSysMsgKey();

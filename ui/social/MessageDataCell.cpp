@@ -2,6 +2,7 @@
 
 #include "controller/GameController.h"
 #include "foundation/Global.h"
+#include "ui/social/Captain.h"
 #include "ui/social/FittedText.h"
 #include "ui/toolkit/RichText.h"
 
@@ -43,8 +44,7 @@ MessageDataCell::MessageDataCell(const Orders& orders)
 }
 
 void MessageDataCell::show(const Mail& mail, MailKind kind) {
-    title->setText(kind == MailKind::Letter ? BWTimeString(mail.time) + "  " + senderOf(mail) + ":"
-                                            : BWTimeString(mail.time));
+    title->setText(letterHead(mail.time, kind == MailKind::Letter ? senderOf(mail) + ":" : ""));
     words->removeAllChildren();
     write(mail, kind);
     showButtons(mail, kind);
