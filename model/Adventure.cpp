@@ -8,6 +8,8 @@
 #include "model/Excavation.h"
 #include "model/Player.h"
 #include "model/SkillTotalMgr.h"
+#include "model/TreasureMgr.h"
+#include "online/AchieveStatistics.h"
 #include "platform/engine/Random.h"
 
 namespace {
@@ -66,3 +68,11 @@ int32_t Adventure::searchSupplies() {
 void Adventure::createExcavation(const TreasureMap& map) { excavation = std::make_unique<Excavation>(map); }
 
 void Adventure::quitExcavation() { excavation.reset(); }
+
+void Adventure::winTreasure(const Treasure& treasure) {
+    player().addReputation(treasure.getReputation());
+    if (Adjutant* leader = AdjutantMgr::singleton()->getFleetAdjutant()) leader->addExperience(treasure.getExp());
+    TreasureMgr::singleton()->addTreasureWithID(treasure.getID(), 1);
+    if (!GameController::singleton()->isInChallenge())
+        AchieveStatistics::singleton()->AddStatisticsCollectTreasureCategory(int32_t(treasure.getID()));
+}

@@ -7,6 +7,7 @@
 #include "platform/engine/Geometry.h"
 
 class Excavation;
+class Treasure;
 class TreasureMap;
 
 // Exploring at sea: it costs coins, and finds the spot of a treasure map that the player owns, some supply, or
@@ -27,6 +28,9 @@ public:
     Excavation* getExcavation() const { return excavation.get(); }
     void createExcavation(const TreasureMap& map);
     void quitExcavation();
+
+    // The player has it: that makes him known, and his officer has learnt something.
+    static void winTreasure(const Treasure& treasure);
 
 private:
     int32_t digAt(const TreasureMap& map, engine::Point point);

@@ -4,9 +4,7 @@
 #include <cstdlib>
 #include <utility>
 
-#include "controller/GameController.h"
-#include "model/Adjutant.h"
-#include "model/AdjutantMgr.h"
+#include "model/Adventure.h"
 #include "model/Player.h"
 #include "model/SkillTotalMgr.h"
 #include "model/TreasureMgr.h"
@@ -97,17 +95,10 @@ Excavation::Move Excavation::moveOffsetColRow(int32_t dx, int32_t dy) {
 
 Excavation::Move Excavation::digTreasure() {
     treasuresLeft -= 1;
-    TreasureMgr* treasures = TreasureMgr::singleton();
-    const Treasure* found = treasures->getTreasureWithID(treasureID);
-    const int64_t experience = found ? found->getExp() : 0;
-    const int64_t reputation = found ? found->getReputation() : 0;
-    player().addReputation(reputation);
-    if (Adjutant* leader = AdjutantMgr::singleton()->getFleetAdjutant()) leader->addExperience(experience);
-    treasures->addTreasureWithID(treasureID, 1);
-    if (!GameController::singleton()->isInChallenge()) {
-        AchieveStatistics::singleton()->AddStatisticsCollectTreasureCategory(int32_t(treasureID));
-    }
-    return {treasure, int32_t(treasureID), int32_t(experience), int32_t(reputation)};
+    const Treasure* found = TreasureMgr::singleton()->getTreasureWithID(treasureID);
+    if (!found) return {treasure, int32_t(treasureID)};
+    Adventure::winTreasure(*found);
+    return {treasure, int32_t(treasureID), int32_t(found->getExp()), int32_t(found->getReputation())};
 }
 
 Excavation::Move Excavation::openBox(const Tile& tile) {

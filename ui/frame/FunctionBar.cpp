@@ -14,6 +14,7 @@
 #include "ui/frame/GameView.h"
 #include "ui/frame/MenuLayer.h"
 #include "ui/frame/RoundButton.h"
+#include "ui/items/PackageLayer.h"
 #include "ui/officers/AdjutantManage.h"
 #include "ui/shop/StoreLayer.h"
 #include "ui/toolkit/MessageBox.h"
@@ -52,8 +53,10 @@ bool hasStore() {
 
 constexpr std::array<FunctionBar::DoorRow, FunctionBar::Door::count> FunctionBar::doors{{
     {"package", "function-button-1.png",
-     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onPackageClose>(bar, "STRING_BAG"); }, 0, _TrackPackage,
-     &ScriptHooks::onOpenPackage},
+     [](FunctionBar& bar) -> Ref<ViewLayer> {
+         return engine::make<PackageLayer>(Callback{&bar, &FunctionBar::onPackageClose});
+     },
+     0, _TrackPackage, &ScriptHooks::onOpenPackage},
     {"adj", "function-button-2.png",
      [](FunctionBar& bar) -> Ref<ViewLayer> {
          return engine::make<AdjutantManage>(Callback{&bar, &FunctionBar::onAdjutantManageClose},

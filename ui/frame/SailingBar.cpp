@@ -10,11 +10,12 @@
 #include "model/GameModel.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/ContinueSailBar.h"
-#include "ui/frame/EmptyPlace.h"
 #include "ui/frame/GameView.h"
 #include "ui/frame/RoundButton.h"
 #include "ui/frame/Tooltip.h"
+#include "ui/items/ExcavateLayer.h"
 #include "ui/sea/QuestLayer.h"
+#include "ui/toolkit/MessageBox.h"
 #include "world/CMineLotCollect.h"
 #include "world/MineIsland.h"
 #include "world/MyPlayer.h"
@@ -142,11 +143,16 @@ void SailingBar::onExploreReturn() {
 
 void SailingBar::onGoExcavation() {
     if (quest) quest->hide();
-    dig = engine::make<EmptyPlace>(BWLocalizedString("STRING_DIG"), BWLocalizedString("STRING_0007"),
-                                   engine::Callback{this, &SailingBar::onExcavationQuit});
+    dig = engine::make<ExcavateLayer>(engine::Callback{this, &SailingBar::onExcavationLeave},
+                                      engine::Callback{this, &SailingBar::onExcavationQuit});
     placeNode(this, dig, Point{} - home, windowZ);
     if (const auto bar = drawer.lock()) bar->setVisible(false);
+    dig->show();
     SoundManager::singleton()->MusicStopAll();
+}
+
+void SailingBar::onExcavationLeave() {
+    MessageBox::showConfirmCancel(BWLocalizedString("STRING_5025"), {this, &SailingBar::onExcavationQuit});
 }
 
 void SailingBar::onExcavationQuit() {

@@ -27,6 +27,7 @@ private:
     void showTips(Button* thing);
     void onExploreClicked();
     void onExploreReturn();
+    void onExcavationLeave();
     void onGoMyIsland();
     void onMapClicked();
 

@@ -10,7 +10,7 @@
 #include "script/ScriptMgr.h"
 #include "ui/battle/BattleEndLayer.h"
 #include "ui/battle/BattlefieldLayer.h"
-#include "ui/frame/EmptyPlace.h"
+#include "ui/items/ExcavateLayer.h"
 #include "ui/sea/ArriveLayer.h"
 #include "ui/sea/EffectLayer.h"
 #include "ui/sea/Encounters.h"
@@ -181,8 +181,8 @@ void WorldLayer::exitBattlefield(_BattleCreateType kind, _BattleOverType outcome
 
 void WorldLayer::onEnterExcavateLayer() {
     BWRemoveUnusedSpriteTexture();
-    open(make<EmptyPlace>(BWLocalizedString("STRING_STILL_BUILT"), BWLocalizedString("STRING_0007"),
-                          engine::Callback{this, &WorldLayer::onExitExcavateLayer}));
+    const engine::Callback leave{this, &WorldLayer::onExitExcavateLayer};
+    open(make<ExcavateLayer>(leave, leave));
 }
 
 void WorldLayer::onRefreshExcavateLayer() {

@@ -1,19 +1,16 @@
 #include "ui/toolkit/PrizeShowLayer.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "model/Award.h"
 #include "model/Property.h"
+#include "ui/toolkit/AreaPiece.h"
 #include "ui/toolkit/DialogBackground.h"
 #include "ui/toolkit/Place.h"
-#include "world/SceneMap.h"
 
 using engine::Point;
-using engine::Rect;
-using engine::Size;
 
 namespace {
 
@@ -100,7 +97,7 @@ void PrizeShowLayer::showProp(const _GameProp& prop) {
     const bool canFind = game()->gameAdjutantInFleet().explore >= prop.requiredExplore;
     placeText(content.get(), std::to_string(prop.requiredExplore), {560, 390}, 0, 3, Align::LowerLeft)
         ->setColor(canFind ? enough : tooLittle);
-    setAreaMap(prop.mapID, prop.search);
+    placeAreaPiece(content.get(), prop.mapID, prop.search, {370, 230});
 }
 
 void PrizeShowLayer::showPart(const _GamePart& part) {
@@ -120,23 +117,4 @@ void PrizeShowLayer::showPart(const _GamePart& part) {
                               value > 0 ? "+" : "-", size, size + luck),
              276 - 36 * float(shown++), value > 0 ? 5 : 6);
     }
-}
-
-// A piece of the sea's chart, with a mark where the treasure lies.
-void PrizeShowLayer::setAreaMap(uint32_t area, Point spot) {
-    constexpr Size piece{100, 60};
-    const auto chart = placePicture(content.get(), StringWithFormat("area-map-%u.jpg", area), {370, 230});
-    const Size whole = chart->contentSizeInPixels();
-    if (whole.width < piece.width || whole.height < piece.height) return;
-    const Size sea = SceneMap::sizeOf(area);
-    if (sea.width <= 0 || sea.height <= 0) return;
-    const Point mark{spot.x / sea.width * whole.width, (1 - spot.y / sea.height) * whole.height};
-    const Rect cut{std::clamp(mark.x - piece.width / 2, 0.0f, whole.width - piece.width),
-                   std::clamp(mark.y - piece.height / 2, 0.0f, whole.height - piece.height), piece.width,
-                   piece.height};
-    chart->setPart(cut);
-    chart->setAnchor(Align::LowerLeft);
-    chart->setScale(2 * g_scale);
-    placePicture(chart.get(), "area-map-mark.png", {mark.x - cut.x, piece.height - (mark.y - cut.y)}, 1)
-        ->setScale(0.5f);
 }

@@ -26,7 +26,6 @@ private:
     void showThing(const std::string& picture, const std::string& title, const std::string& text = "");
     void showProp(const _GameProp& prop);
     void showPart(const _GamePart& part);
-    void setAreaMap(uint32_t area, engine::Point spot);
 
     // Another reward takes the place of all that stands on it.
     engine::Ref<engine::Layer> content;

@@ -1,0 +1,173 @@
+#include <array>
+#include <deque>
+
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "model/Adventure.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/Ship.h"
+#include "platform/engine/Value.h"
+#include "tests/album/Album.h"
+#include "ui/frame/GameView.h"
+#include "world/MyPlayer.h"
+
+// The beach where the first hour's treasure lies, and the one against the tide.
+
+namespace {
+
+constexpr uint32_t hoy = 111001, scrap = 4001;
+constexpr engine::Point cross{4160, 2240};
+
+GameController* game() { return GameController::singleton(); }
+using Kind = Excavation::TileKind;
+
+struct Field {
+    int32_t column = 0, row = 0;
+    bool operator==(const Field&) const = default;
+};
+constexpr std::array<Field, 4> steps{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
+
+// Walks the digger by taps, as somebody who sees where he wants to go.
+class Digger {
+public:
+    explicit Digger(Album& album) : album(album) {}
+
+    // False when there is no way to a field of that kind.
+    bool walkTo(Kind kind) {
+        std::deque<std::vector<Field>> ways{{here}};
+        std::array<bool, 30> seen{};
+        for (; !ways.empty(); ways.pop_front()) {
+            const std::vector<Field> way = ways.front();
+            for (const Field& step : steps) {
+                const Field next{way.back().column + step.column, way.back().row + step.row};
+                if (next.column < 0 || next.column > 5 || next.row < 0 || next.row > 4) continue;
+                bool& known = seen[size_t(next.column + 6 * next.row)];
+                const Kind there = game()->GameDigDataAtColRow(next.column, next.row);
+                if (std::exchange(known, true) || there == Excavation::dug) continue;
+                ways.push_back(way);
+                ways.back().push_back(next);
+                if (there == kind) return follow(ways.back());
+                if (there != Excavation::empty) ways.pop_back();
+            }
+        }
+        return false;
+    }
+    void tap(Field field) {
+        album.tap({335 + 100 * float(field.column), 105 + 100 * float(field.row)});
+        here = field;
+    }
+
+private:
+    bool follow(const std::vector<Field>& way) {
+        for (size_t i = 1; i < way.size(); ++i) {
+            if (i > 1) album.play(0.5f);
+            tap(way[i]);
+        }
+        return true;
+    }
+
+    Album& album;
+    Field here;
+};
+
+void makeCaptain() {
+    for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(hoy));
+    player().getFleet().changeSailor(INT32_MAX);
+    player().addCoins(5000);
+    player().addProperty(scrap, false, 1);
+    GameModel::singleton()->ChangeGold(_Add, 60);
+}
+
+// He sails to the cross on his map, and explores there.
+void findBeach(Album& album) {
+    album.beginGame(makeCaptain);
+    BWPostMessage(messageSetSailFromCity);
+    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.play(1);
+    GameModel::singleton()->getMyPlayer()->position = cross;
+    album.press("Explore");
+    album.play();
+    album.press("Yes");
+    album.play(2);
+    album.tap({480, 60});
+    album.play(1);
+}
+
+void showDig(Album& album) {
+    findBeach(album);
+    album.save("begin");
+    Digger digger(album);
+    if (digger.walkTo(Excavation::box)) {
+        album.play(0.2f);
+        album.save("walking");
+        album.play(0.5f);
+        album.save("box");
+    }
+    for (int i = 0; i < 3 && digger.walkTo(Excavation::rock); ++i) {
+        album.play();
+        if (i == 0) album.save("rock");
+        album.press("Yes");
+        album.play(0.25f);
+        if (i == 0) album.save("blast");
+        album.play(1);
+    }
+    if (digger.walkTo(Excavation::trap)) {
+        album.play(0.6f);
+        album.save("trap");
+        album.play(1);
+    }
+    if (game()->GameDigDataTotalInExcavate().bombs == 0 && digger.walkTo(Excavation::rock)) {
+        album.play();
+        album.save("no-bomb");
+        album.press("Yes");
+        album.play(1);
+        album.save("bought");
+    }
+    album.press("Leave");
+    album.play();
+    album.save("leave");
+    album.press("No");
+    album.play();
+    if (digger.walkTo(Excavation::treasure)) {
+        album.play(1);
+        album.save("found");
+        album.press("OK");
+        album.play(1);
+        album.save("back-at-sea");
+    }
+}
+
+// He digs himself in, or loses his crew.
+void showUnlucky(Album& album) {
+    findBeach(album);
+    Digger digger(album);
+    player().getFleet().changeSailor(-(player().getFleet().getSailor() - 1));
+    if (digger.walkTo(Excavation::trap)) {
+        album.play(1);
+        album.save("nobody-left");
+    }
+}
+
+void showTide(Album& album) {
+    album.beginGame(makeCaptain);
+    BWPostMessage(messageEnterChallenge, StringObjectWithFormat("7,0,0,-1,-1"));
+    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.play(5);
+    album.save("begin");
+    Digger digger(album);
+    if (digger.walkTo(Excavation::treasure)) {
+        album.play(1.5f);
+        album.save("next-beach");
+    }
+    album.press("Leave");
+    album.play(1);
+    album.save("left");
+}
+
+const Room dig{"Dig", showDig}, unlucky{"DigUnlucky", showUnlucky}, tide{"DigTide", showTide};
+
+} // namespace

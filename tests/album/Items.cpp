@@ -1,0 +1,108 @@
+#include "controller/GameController.h"
+#include "model/Adjutant.h"
+#include "model/AdjutantMgr.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Package.h"
+#include "model/Player.h"
+#include "model/PropertyMgr.h"
+#include "model/Ship.h"
+#include "tests/album/Album.h"
+
+// The captain's bag, and what he does with the things in it.
+
+namespace {
+
+constexpr engine::Point drawer{40, 46}, bag{50, 460}, close{908, 586};
+constexpr uint32_t plans = 1001, easyMap = 4001, hardMap = 4044, quartz = 5001;
+
+engine::Point slot(int32_t number) {
+    return {120 + 120 * float(number % 7), 464 - 150 * float(number / 7 % 3)};
+}
+
+void openBag(Album& album) {
+    album.tap(drawer);
+    album.play();
+    album.tap(bag);
+    album.play(1);
+}
+
+void showBag(Album& album) {
+    album.beginGame([] {
+        FunctionMgr::singleton()->setOpen(Function::Shopping);
+        player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+    });
+    openBag(album);
+    album.save("empty");
+    player().addProperty(plans, false, 1);
+    GameController::singleton()->pickupItem(_AwardTypeProp, easyMap, 1, false);
+    album.play();
+    album.save("two");
+
+    album.tap(slot(0));
+    album.play(1);
+    album.save("plans");
+    album.press("Sell");
+    album.play(1);
+    album.save("selling-one");
+    album.press("No");
+    album.play();
+    album.tap(slot(1));
+    album.play(1);
+    album.save("map");
+    album.press("Find");
+    album.play(1);
+    album.save("no-gold");
+    album.press("No");
+    album.play();
+
+    GameModel::singleton()->ChangeGold(_Add, 500);
+    album.tap(slot(1));
+    album.play(1);
+    album.press("Find");
+    album.play(1);
+    album.save("find");
+    album.press("Yes");
+    album.play(0.7f);
+    album.save("finding");
+    album.play(3);
+    album.tap({480, 60});
+    album.play(1);
+
+    player().addProperty(hardMap, false, 1);
+    GameController::singleton()->pickupItem(_AwardTypeProp, quartz, 7, false);
+    album.play();
+    album.tap(slot(1));
+    album.play(1);
+    album.save("hard-map");
+    album.press("Find");
+    album.play(1);
+    album.save("cannot-read");
+    album.press("OK");
+    album.play();
+    album.tap(slot(2));
+    album.play(1);
+    album.save("stack");
+    album.press("Sell");
+    album.play(1);
+    album.save("selling-some");
+    album.press("No");
+    album.play();
+
+    PropertyMgr* props = PropertyMgr::singleton();
+    for (uint32_t id = 1001; !player().getPackage().isFull() && id < 6000; ++id)
+        if (props->getTemplateByID(id)) player().addProperty(id, false, 1);
+    GameController::singleton()->pickupItem(_AwardTypeCoin, 0, 1, false);
+    album.tap(close);
+    album.play();
+    album.tap(bag);
+    album.play(1);
+    album.save("full");
+    album.drag({800, 300}, {200, 300});
+    album.play(1);
+    album.save("page-2");
+}
+
+const Room bagRoom{"Bag", showBag};
+
+} // namespace

@@ -1,0 +1,145 @@
+#include "ui/items/PackageLayer.h"
+
+#include "controller/GameController.h"
+#include "controller/ThingsInBag.h"
+#include "foundation/Global.h"
+#include "model/Award.h"
+#include "model/Package.h"
+#include "model/Property.h"
+#include "model/TreasureMgr.h"
+#include "script/ScriptMgr.h"
+#include "ui/frame/EmptyPlace.h"
+#include "ui/frame/GameView.h"
+#include "ui/frame/GoldStore.h"
+#include "ui/items/SellPackgePropLayer.h"
+#include "ui/items/ShowPropLayer.h"
+#include "ui/items/TreasureMapLayer.h"
+#include "ui/toolkit/Effects.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/TRMessageBox.h"
+#include "ui/toolkit/WindowBackground.h"
+
+using engine::make;
+using engine::Point;
+using engine::Size;
+
+namespace {
+
+constexpr int bagPriority = -188, effectZ = 70;
+constexpr int32_t columns = 7, rows = 3, perPage = columns * rows;
+constexpr Size cell{120, 150};
+
+GameController* game() { return GameController::singleton(); }
+
+} // namespace
+
+PackageLayer::PackageLayer(const engine::Callback& onClose) {
+    setTouchPriority(bagPriority);
+    setTargetShowHideStyle(this, _ShowStyleSlideUp, _HideStyleNone);
+    hear({ListenerKind::Package, ObserverKind::Adjutant});
+    addChild(WindowBackground::window());
+    placePicture(this, "function-button-1.png", {440, 566})->setScale(0.6f);
+    placeText(this, BWLocalizedString("STRING_1001"), {474, 566}, 5, 2, Align::Left);
+    room = placeText(this, "", {66, 562}, 0, 2, Align::Left);
+    placePicture(this, "tray.png", {46, 86})->setAnchor(Align::LowerLeft);
+    placePages();
+    placeButton(placeMenu(this), "close.png", {908, 586}, onClose);
+}
+
+void PackageLayer::placePages() {
+    std::vector<engine::Ref<engine::Layer>> pages;
+    for (int32_t i = 0; i < Package::capacity; ++i) {
+        const int32_t place = i % perPage;
+        if (place == 0) {
+            // The pager takes a page's size for that of a thing.
+            pages.push_back(make<engine::Layer>());
+            pages.back()->setContentSize(cell / engine::pixelsPerUnit);
+            marks.push_back(placePicture(this, "page-unselect.png", {405 + 50 * float(marks.size()), 64}));
+        }
+        const Point middle{cell.width * (float(place % columns) + 0.5f),
+                           cell.height * (float(rows - 1 - place / columns) + 0.5f)};
+        slots.push_back(placeNode(pages.back().get(), make<ItemSlot>(), middle));
+    }
+    const auto pager = placePager(this, pages, {60, 89, columns * cell.width, rows * cell.height});
+    pager->setPageShownCallback({this, &PackageLayer::changePageShow});
+    pager->setItemTapCallback({this, &PackageLayer::onGoodsClick});
+    changePageShow(pager->getCurrentPage());
+}
+
+void PackageLayer::changePageShow(int page) {
+    for (size_t i = 0; i < marks.size(); ++i)
+        marks[i]->setPicture(int(i) + 1 == page ? "page-select.png" : "page-unselect.png");
+}
+
+void PackageLayer::updateFromPackage() {
+    for (size_t i = 0; i < slots.size(); ++i) {
+        const _GameProp prop = game()->gamePropertyInPackageAtIndex(int32_t(i));
+        const bool stacks = prop.kind == _PropertyMaterial || prop.kind == _PropertyMedal;
+        slots[i]->setIcon(prop.icon);
+        slots[i]->setCount(stacks ? std::to_string(prop.count) : "");
+    }
+    room->setText(StringWithFormat(BWLocalizedString("STRING_BAG_ROOM"), game()->numOfPropertiesInPackage(),
+                                   Package::capacity));
+}
+
+// At sea the crew says it already.
+void PackageLayer::eventAdjutantLevelUp(const _GameAdjutantLevelUp& rise) {
+    if (!GameView::singleton()->world())
+        FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_03004"), rise.name, rise.level));
+}
+
+// --- What he touches ---
+
+void PackageLayer::onGoodsClick(int index) {
+    chosen = game()->gamePropertyInPackageAtIndex(index);
+    if (chosen.id == 0) return;
+    const engine::Callback sell{this, &PackageLayer::onSellClicked};
+    if (chosen.kind == _PropertyTreasureMap)
+        return make<TreasureMapLayer>(chosen, sell, engine::Callback{this, &PackageLayer::onFindClicked})
+            ->openOver(this);
+    if (!game()->isPorpTypeOfMoho(int32_t(chosen.id))) return make<ShowPropLayer>(chosen, sell)->openOver(this);
+    if (!game()->isMohoInit(int32_t(chosen.id))) return;
+    box = make<EmptyPlace>(chosen.name, BWLocalizedString("STRING_0007"),
+                           engine::Callback{this, &PackageLayer::onBoxClosed});
+    addChild(box, effectZ);
+}
+
+void PackageLayer::onBoxClosed() {
+    if (box) box->removeFromParent();
+    box = nullptr;
+}
+
+void PackageLayer::onSellClicked() {
+    if (chosen.notForSale) return void(MessageBox::showOK(BWLocalizedString("STRING_8009")));
+    make<SellPackgePropLayer>(chosen)->openOver(this);
+}
+
+// --- A treasure for gold ---
+
+void PackageLayer::onFindClicked() {
+    const Treasure* treasure = TreasureMgr::singleton()->getTreasureWithID(chosen.treasureID);
+    switch (canFindTreasure(chosen.id)) {
+    case Finding::NoMap: return;
+    case Finding::GoldShort: return GoldStore::offer(BWLocalizedString("STRING_6019"));
+    case Finding::CantRead: return void(MessageBox::showOK(BWLocalizedString("STRING_5012")));
+    case Finding::Enough: return void(MessageBox::showOK(BWLocalizedString("STRING_5038")));
+    case Finding::Possible: break;
+    }
+    MessageBox::showConfirmCancel(
+        StringWithFormat(BWLocalizedString("STRING_5039"), treasure->getCostGold()),
+        {this, &PackageLayer::onSureFindClicked});
+}
+
+void PackageLayer::onSureFindClicked() {
+    if (findTreasure(chosen.id) != Finding::Possible) return;
+    const Treasure& found = *TreasureMgr::singleton()->getTreasureWithID(chosen.treasureID);
+    const _GameAdjutant officer = game()->gameAdjutantInFleet();
+    TRMessageBox::showOK(
+        StringWithFormat(BWLocalizedString(officer.id ? "STRING_5024_1" : "STRING_5024_2"), found.getCostGold(),
+                         found.getIcon(), found.getName(), found.getReputation(), officer.name, found.getExp()),
+        {this, &PackageLayer::onFindEnd});
+    addChild(make<Effects>(_AwardTypeTreasure, 1, 1, found.getIcon()), effectZ);
+}
+
+void PackageLayer::onFindEnd() { ScriptMgr::singleton()->onExcavationEnd(1); }

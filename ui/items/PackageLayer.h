@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "controller/BagCommands.h"
+#include "ui/toolkit/ItemSlot.h"
+#include "ui/toolkit/Listening.h"
+#include "ui/toolkit/Place.h"
+
+// The captain's bag: four pages of things. Touched, one explains itself, and can be sold; what a treasure map leads to can
+// be found for gold. Whoever opens the bag also closes it.
+class PackageLayer : public Listening<ViewLayer> {
+public:
+    explicit PackageLayer(const engine::Callback& onClose);
+
+    void updateFromPackage() override;
+    void eventAdjutantLevelUp(const _GameAdjutantLevelUp& rise) override;
+
+private:
+    void placePages();
+    void changePageShow(int page);
+    void onGoodsClick(int index);
+    void onBoxClosed();
+    void onSellClicked();
+    void onFindClicked();
+    void onSureFindClicked();
+    void onFindEnd();
+
+    std::vector<engine::Ref<ItemSlot>> slots;
+    std::vector<engine::Ref<engine::Sprite>> marks;
+    engine::Ref<engine::Label> room;
+    // What he has touched last. The bag is sorted, so its place may change while a dialog is open.
+    _GameProp chosen;
+    engine::Ref<ViewLayer> box;
+};

@@ -1,0 +1,29 @@
+#include "ui/items/TreasureMapLayer.h"
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "model/FunctionMgr.h"
+#include "model/TreasureMgr.h"
+#include "ui/toolkit/AreaPiece.h"
+
+namespace {
+constexpr engine::Color enough{0, 160, 0}, tooLittle{200, 0, 0};
+}
+
+TreasureMapLayer::TreasureMapLayer(const _GameProp& map, const engine::Callback& onSell,
+                                   const engine::Callback& onFind)
+    : ThingCard(450, map.icon, map.name) {
+    addLine(1, BWLocalizedString("STRING_5002"), 180);
+    const bool canRead = GameController::singleton()->gameAdjutantInFleet().explore >= map.requiredExplore;
+    placeText(this, std::to_string(map.requiredExplore), {570, top - 77}, 0, 3, Align::Left)
+        ->setColor(canRead ? enough : tooLittle);
+    addLine(2, map.produceArea);
+    placeAreaPiece(this, map.mapID, map.search, {380, 250});
+
+    addPrice("coin-icon.png", map.salePrice, {320, 212});
+    addButton(BWLocalizedString("STRING_5011"), {360, 148}, onSell);
+    const Treasure* treasure = TreasureMgr::singleton()->getTreasureWithID(map.treasureID);
+    addPrice("gold-icon.png", treasure ? treasure->getCostGold() : 0, {560, 212});
+    addButton(BWLocalizedString("STRING_5036"), {600, 148}, onFind)
+        ->setEnabled(treasure && FunctionMgr::singleton()->isOpen(Function::Shopping));
+}
