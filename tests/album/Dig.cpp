@@ -35,8 +35,21 @@ class Digger {
 public:
     explicit Digger(Album& album) : album(album) {}
 
-    // False when there is no way to a field of that kind.
+    // False when there is no way to a field of that kind. On his way he rather opens a box than steps into a trap, and
+    // rather does that than blast a rock.
     bool walkTo(Kind kind) {
+        for (const Kind worst : {Excavation::empty, Excavation::box, Excavation::trap, Excavation::rock})
+            if (walkTo(kind, worst)) return true;
+        return false;
+    }
+    void tapAgain() { tap(here); }
+
+private:
+    void tap(Field field) {
+        album.tap({335 + 100 * float(field.column), 105 + 100 * float(field.row)});
+        here = field;
+    }
+    bool walkTo(Kind kind, Kind worst) {
         std::deque<std::vector<Field>> ways{{here}};
         std::array<bool, 30> seen{};
         for (; !ways.empty(); ways.pop_front()) {
@@ -50,21 +63,20 @@ public:
                 ways.push_back(way);
                 ways.back().push_back(next);
                 if (there == kind) return follow(ways.back());
-                if (there != Excavation::empty) ways.pop_back();
+                if (badness(there) > badness(worst)) ways.pop_back();
             }
         }
         return false;
     }
-    void tap(Field field) {
-        album.tap({335 + 100 * float(field.column), 105 + 100 * float(field.row)});
-        here = field;
-    }
-
-private:
+    static int badness(Kind kind) { return kind == Excavation::rock ? 5 : kind; }
     bool follow(const std::vector<Field>& way) {
         for (size_t i = 1; i < way.size(); ++i) {
-            if (i > 1) album.play(0.5f);
             tap(way[i]);
+            if (i + 1 == way.size()) break;
+            album.play(0.5f);
+            if (!album.says("Blast it")) continue;
+            album.press("Yes");
+            album.play(1);
         }
         return true;
     }
@@ -126,6 +138,10 @@ void showDig(Album& album) {
         album.press("Yes");
         album.play(1);
         album.save("bought");
+        digger.tapAgain();
+        album.play();
+        album.press("Yes");
+        album.play(1);
     }
     album.press("Leave");
     album.play();
@@ -145,7 +161,7 @@ void showDig(Album& album) {
 void showUnlucky(Album& album) {
     findBeach(album);
     Digger digger(album);
-    player().getFleet().changeSailor(-(player().getFleet().getSailor() - 1));
+    player().getFleet().changeSailor(1);
     if (digger.walkTo(Excavation::trap)) {
         album.play(1);
         album.save("nobody-left");

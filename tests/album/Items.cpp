@@ -63,7 +63,7 @@ void showBag(Album& album) {
     album.play(1);
     album.save("find");
     album.press("Yes");
-    album.play(0.7f);
+    album.play(0.3f);
     album.save("finding");
     album.play(3);
     album.tap({480, 60});
@@ -90,7 +90,7 @@ void showBag(Album& album) {
     album.play();
 
     PropertyMgr* props = PropertyMgr::singleton();
-    for (uint32_t id = 1001; !player().getPackage().isFull() && id < 6000; ++id)
+    for (uint32_t id = 1001; !player().getPackage().isFull() && id < 7000; ++id)
         if (props->getTemplateByID(id)) player().addProperty(id, false, 1);
     GameController::singleton()->pickupItem(_AwardTypeCoin, 0, 1, false);
     album.tap(close);
@@ -101,6 +101,11 @@ void showBag(Album& album) {
     album.drag({800, 300}, {200, 300});
     album.play(1);
     album.save("page-2");
+    for (int i = 0; i < 2; ++i) {
+        album.drag({800, 300}, {200, 300});
+        album.play(1);
+    }
+    album.save("last-page");
 }
 
 const Room bagRoom{"Bag", showBag};

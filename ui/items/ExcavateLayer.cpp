@@ -69,12 +69,12 @@ ExcavateLayer::ExcavateLayer(const Callback& onLeave, const Callback& onEnd) : o
     placeRoundButton(menu, "leave-button.png", {70, 50}, onLeave, text("STRING_1020"));
     moreBombs = placeButton(menu, "add-bomb-button.png", {193, 343}, {this, &ExcavateLayer::onBuyBombClick});
     gold = placeNode(this, make<GoldBar>(GoldBar::Big), {735, 587});
-    if (game()->isInChallenge()) return placeLevel();
-    reputation = placeNode(this, make<ReputationBar>(ReputationBar::Big), {570, 587});
+    if (game()->isInChallenge()) placeLevel();
+    else reputation = placeNode(this, make<ReputationBar>(ReputationBar::Big), {570, 587});
 }
 
 void ExcavateLayer::placeCounters() {
-    placeNode(this, FrameBackground::dark({214, 330}), {28, 222});
+    placePicture(this, "dig-board.png", {28, 222})->setAnchor(Align::LowerLeft);
     const struct {
         const char* picture;
         float y;
@@ -95,9 +95,9 @@ void ExcavateLayer::placeLevel() {
     const _GameChallenge level = game()->getCurrentChallenge();
     if (level.id != tideLevel) return;
     countdown = placeText(this, "", {135, 180}, 2, 2);
-    target = placeText(this, "", {135, 590}, 4, 0);
+    target = placeText(this, "", {270, 590}, 4, 0);
     if (!level.inMatch) return;
-    rival = placeText(this, "", {370, 590}, 4, 0);
+    rival = placeText(this, "", {470, 590}, 4, 0);
     rival->setText(StringWithFormat(text("STRING_5034"), game()->getFindTrNumByFriend()));
 }
 

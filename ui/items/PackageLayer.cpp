@@ -14,6 +14,7 @@
 #include "ui/items/SellPackgePropLayer.h"
 #include "ui/items/ShowPropLayer.h"
 #include "ui/items/TreasureMapLayer.h"
+#include "ui/shop/MohoDetailLayer.h"
 #include "ui/toolkit/Effects.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
@@ -26,7 +27,7 @@ using engine::Size;
 
 namespace {
 
-constexpr int bagPriority = -188, effectZ = 70;
+constexpr int bagPriority = -188, dialogZ = 60, effectZ = 70;
 constexpr int32_t columns = 7, rows = 3, perPage = columns * rows;
 constexpr Size cell{120, 150};
 
@@ -40,7 +41,7 @@ PackageLayer::PackageLayer(const engine::Callback& onClose) {
     hear({ListenerKind::Package, ObserverKind::Adjutant});
     addChild(WindowBackground::window());
     placePicture(this, "function-button-1.png", {440, 566})->setScale(0.6f);
-    placeText(this, BWLocalizedString("STRING_1001"), {474, 566}, 5, 2, Align::Left);
+    placeText(this, BWLocalizedString("STRING_1001"), {474, 566}, 2, 2, Align::Left);
     room = placeText(this, "", {66, 562}, 0, 2, Align::Left);
     placePicture(this, "tray.png", {46, 86})->setAnchor(Align::LowerLeft);
     placePages();
@@ -100,14 +101,21 @@ void PackageLayer::onGoodsClick(int index) {
             ->openOver(this);
     if (!game()->isPorpTypeOfMoho(int32_t(chosen.id))) return make<ShowPropLayer>(chosen, sell)->openOver(this);
     if (!game()->isMohoInit(int32_t(chosen.id))) return;
-    box = make<EmptyPlace>(chosen.name, BWLocalizedString("STRING_0007"),
-                           engine::Callback{this, &PackageLayer::onBoxClosed});
-    addChild(box, effectZ);
+    const auto card = make<MohoDetailLayer>(int32_t(chosen.id),
+                                            engine::Callback{this, &PackageLayer::onOpenMohoClick}, sell);
+    addChild(card, dialogZ);
+    card->show();
 }
 
-void PackageLayer::onBoxClosed() {
-    if (box) box->removeFromParent();
-    box = nullptr;
+void PackageLayer::onOpenMohoClick() {
+    wheel = make<EmptyPlace>(chosen.name, BWLocalizedString("STRING_0007"),
+                             engine::Callback{this, &PackageLayer::onMohoErnieOver});
+    addChild(wheel, dialogZ);
+}
+
+void PackageLayer::onMohoErnieOver() {
+    if (wheel) wheel->removeFromParent();
+    wheel = nullptr;
 }
 
 void PackageLayer::onSellClicked() {

@@ -20,7 +20,8 @@ private:
     void placePages();
     void changePageShow(int page);
     void onGoodsClick(int index);
-    void onBoxClosed();
+    void onOpenMohoClick();
+    void onMohoErnieOver();
     void onSellClicked();
     void onFindClicked();
     void onSureFindClicked();
@@ -31,5 +32,5 @@ private:
     engine::Ref<engine::Label> room;
     // What he has touched last. The bag is sorted, so its place may change while a dialog is open.
     _GameProp chosen;
-    engine::Ref<ViewLayer> box;
+    engine::Ref<ViewLayer> wheel;
 };

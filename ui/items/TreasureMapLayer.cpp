@@ -18,7 +18,8 @@ TreasureMapLayer::TreasureMapLayer(const _GameProp& map, const engine::Callback&
     placeText(this, std::to_string(map.requiredExplore), {570, top - 77}, 0, 3, Align::Left)
         ->setColor(canRead ? enough : tooLittle);
     addLine(2, map.produceArea);
-    placeAreaPiece(this, map.mapID, map.search, {380, 250});
+    placeFrame(this, {368, 252, 224, 144});
+    placeAreaPiece(this, map.mapID, map.search, {380, 264});
 
     addPrice("coin-icon.png", map.salePrice, {320, 212});
     addButton(BWLocalizedString("STRING_5011"), {360, 148}, onSell);
