@@ -22,8 +22,7 @@ int32_t indexInPackage(uint32_t id) {
 Finding canFindTreasure(uint32_t mapID) {
     const auto* map =
         dynamic_cast<const TreasureMap*>(player().getPackage().getPropertyAtIndex(indexInPackage(mapID)));
-    const Treasure* treasure =
-        map ? TreasureMgr::singleton()->getTreasureWithID(map->getTreasureID()) : nullptr;
+    const Treasure* treasure = map ? TreasureMgr::singleton()->getTreasureWithID(map->getTreasureID()) : nullptr;
     if (!treasure) return Finding::NoMap;
     if (GameModel::singleton()->getGold() < treasure->getCostGold()) return Finding::GoldShort;
     const Adjutant* leader = AdjutantMgr::singleton()->getFleetAdjutant();

@@ -68,7 +68,11 @@ private:
         }
         return false;
     }
-    static int badness(Kind kind) { return kind == Excavation::rock ? 5 : kind; }
+    static int badness(Kind kind) {
+        // By kind: the treasure would end it.
+        constexpr int table[] = {0, 9, 1, 3, 2, 9};
+        return table[kind];
+    }
     bool follow(const std::vector<Field>& way) {
         for (size_t i = 1; i < way.size(); ++i) {
             tap(way[i]);
@@ -122,8 +126,10 @@ void showDig(Album& album) {
     for (int i = 0; i < 3 && digger.walkTo(Excavation::rock); ++i) {
         album.play();
         if (i == 0) album.save("rock");
+        // Until the notices have gone.
+        album.play(4);
         album.press("Yes");
-        album.play(0.25f);
+        album.play(0.3f);
         if (i == 0) album.save("blast");
         album.play(1);
     }

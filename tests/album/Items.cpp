@@ -16,9 +16,7 @@ namespace {
 constexpr engine::Point drawer{40, 46}, bag{50, 460}, close{908, 586};
 constexpr uint32_t plans = 1001, easyMap = 4001, hardMap = 4044, quartz = 5001;
 
-engine::Point slot(int32_t number) {
-    return {120 + 120 * float(number % 7), 464 - 150 * float(number / 7 % 3)};
-}
+engine::Point slot(int32_t number) { return {120 + 120 * float(number % 7), 464 - 150 * float(number / 7 % 3)}; }
 
 void openBag(Album& album) {
     album.tap(drawer);

@@ -115,9 +115,7 @@ protected:
         beach->show();
         play(20);
     }
-    static Point field(int32_t column, int32_t row) {
-        return {335 + 100 * float(column), 105 + 100 * float(row)};
-    }
+    static Point field(int32_t column, int32_t row) { return {335 + 100 * float(column), 105 + 100 * float(row)}; }
     static int64_t bombs() { return GameController::singleton()->GameDigDataTotalInExcavate().bombs; }
     // A neighbour that is a rock: the treasure takes one at most.
     static Point rock() {
@@ -129,7 +127,7 @@ protected:
     engine::Ref<ExcavateLayer> beach;
 };
 
-constexpr Point yes{380, 180}, no{580, 180};
+constexpr Point yes{376, 214}, no{584, 214};
 
 } // namespace
 

@@ -195,8 +195,8 @@ void ExcavateLayer::onLumpClick(Field field) {
 void ExcavateLayer::ask(const std::string& words, void (ExcavateLayer::*onYes)()) {
     busy = true;
     agreed = onYes;
-    question = MessageBox::showConfirmCancel(words, {this, &ExcavateLayer::onAgreed},
-                                             {this, &ExcavateLayer::onDeclined});
+    question =
+        MessageBox::showConfirmCancel(words, {this, &ExcavateLayer::onAgreed}, {this, &ExcavateLayer::onDeclined});
 }
 
 void ExcavateLayer::onAgreed() {
@@ -228,8 +228,8 @@ void ExcavateLayer::moveAdjutant() {
     if (columns != 0) digger->setScale(columns > 0 ? 1 : -1, 1);
     digger->setDirection(_DirectionUp);
     const Point goal = cornerOf(there.column, there.row) + feet;
-    digger->run(sequence(
-        {moveTo(0.4f, goal / engine::pixelsPerUnit), call({this, &ExcavateLayer::adjutantMoveEnd})}));
+    digger->run(
+        sequence({moveTo(0.4f, goal / engine::pixelsPerUnit), call({this, &ExcavateLayer::adjutantMoveEnd})}));
 }
 
 // --- What he finds there ---
@@ -238,8 +238,7 @@ void ExcavateLayer::adjutantMoveEnd() {
     enum Finish : int32_t { noSailors = -1, stuck = -2, noDig = -5 };
     busy = false;
     digger->setDirection(_DirectionUpRight);
-    const Excavation::Move found =
-        game()->digMoveOffsetColRow(there.column - here.column, there.row - here.row);
+    const Excavation::Move found = game()->digMoveOffsetColRow(there.column - here.column, there.row - here.row);
     here = there;
     const int32_t finish = game()->checkExcavationFinish();
     if (finish == noDig) return;
@@ -272,8 +271,7 @@ void ExcavateLayer::showLoss(const Excavation::Move& trap) {
     constexpr int32_t firstStory = 5017, lastStory = 5020;
     play("sd-hit-01.wav");
     if (trap.id != 0)
-        return FloatMessage::showContent(
-            StringWithFormat(text("STRING_5028"), game()->gameAdjutantInFleet().name));
+        return FloatMessage::showContent(StringWithFormat(text("STRING_5028"), game()->gameAdjutantInFleet().name));
     const std::string story = StringWithFormat("STRING_%d", randomIntBetween(firstStory, lastStory));
     FloatMessage::showContent(StringWithFormat(BWLocalizedString(story), trap.value));
     Veil::singleton()->brightVeilWithParentAndColor(this, flashZ, {255, 0, 0});
@@ -296,7 +294,8 @@ void ExcavateLayer::end(const std::string& words) {
 
 void ExcavateLayer::onBuyBombClick() {
     if (busy) return;
-    ask(StringWithFormat(text("STRING_5032"), FormatNumber(DigCommands::costForBuyBomb())), &ExcavateLayer::buyBomb);
+    ask(StringWithFormat(text("STRING_5032"), FormatNumber(DigCommands::costForBuyBomb())),
+        &ExcavateLayer::buyBomb);
 }
 
 void ExcavateLayer::buyBomb() {

@@ -101,8 +101,8 @@ void PackageLayer::onGoodsClick(int index) {
             ->openOver(this);
     if (!game()->isPorpTypeOfMoho(int32_t(chosen.id))) return make<ShowPropLayer>(chosen, sell)->openOver(this);
     if (!game()->isMohoInit(int32_t(chosen.id))) return;
-    const auto card = make<MohoDetailLayer>(int32_t(chosen.id),
-                                            engine::Callback{this, &PackageLayer::onOpenMohoClick}, sell);
+    const auto card =
+        make<MohoDetailLayer>(int32_t(chosen.id), engine::Callback{this, &PackageLayer::onOpenMohoClick}, sell);
     addChild(card, dialogZ);
     card->show();
 }
@@ -134,19 +134,18 @@ void PackageLayer::onFindClicked() {
     case Finding::Enough: return void(MessageBox::showOK(BWLocalizedString("STRING_5038")));
     case Finding::Possible: break;
     }
-    MessageBox::showConfirmCancel(
-        StringWithFormat(BWLocalizedString("STRING_5039"), treasure->getCostGold()),
-        {this, &PackageLayer::onSureFindClicked});
+    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_5039"), treasure->getCostGold()),
+                                  {this, &PackageLayer::onSureFindClicked});
 }
 
 void PackageLayer::onSureFindClicked() {
     if (findTreasure(chosen.id) != Finding::Possible) return;
     const Treasure& found = *TreasureMgr::singleton()->getTreasureWithID(chosen.treasureID);
     const _GameAdjutant officer = game()->gameAdjutantInFleet();
-    TRMessageBox::showOK(
-        StringWithFormat(BWLocalizedString(officer.id ? "STRING_5024_1" : "STRING_5024_2"), found.getCostGold(),
-                         found.getIcon(), found.getName(), found.getReputation(), officer.name, found.getExp()),
-        {this, &PackageLayer::onFindEnd});
+    TRMessageBox::showOK(StringWithFormat(BWLocalizedString(officer.id ? "STRING_5024_1" : "STRING_5024_2"),
+                                          found.getCostGold(), found.getIcon(), found.getName(),
+                                          found.getReputation(), officer.name, found.getExp()),
+                         {this, &PackageLayer::onFindEnd});
     addChild(make<Effects>(_AwardTypeTreasure, 1, 1, found.getIcon()), effectZ);
 }
 

@@ -189,11 +189,8 @@ void WorldLayer::onRefreshExcavateLayer() {
     if (opened) onEnterExcavateLayer();
 }
 
-void WorldLayer::onExitExcavateLayer() {
-    GameController::singleton()->onExcavateExit(false);
-    close();
-    sailOn();
-}
+// The beach stays until the level's end has been shown.
+void WorldLayer::onExitExcavateLayer() { GameController::singleton()->onExcavateExit(false); }
 
 // --- Ports and islands ---
 
