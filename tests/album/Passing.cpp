@@ -6,6 +6,7 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
+#include "model/Player.h"
 #include "tests/album/Album.h"
 #include "ui/frame/GameView.h"
 #include "ui/toolkit/LoadingLayer.h"
@@ -42,7 +43,8 @@ void showLevels(Album& album) {
         BWPostMessage(messageEnterChallenge, StringObjectWithFormat("%u,-1,-1,-1,-1", level));
         album.play(1.2f);
     };
-    album.beginGame();
+    // His own game is fetched back by the number that the phone has kept for him: here none.
+    album.beginGame([] { player().setRoleID(0); });
     enter();
     album.save("begins");
     album.play(3);
