@@ -12,12 +12,17 @@
 #include "foundation/SoundManager.h"
 #include "foundation/TrackMgr.h"
 #include "model/Player.h"
+#include "online/PackSend.h"
 #include "online/RechargeMgr.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityLayer.h"
 #include "ui/city/ExchangeLayer.h"
 #include "ui/city/GovernmentLayer.h"
 #include "ui/frame/EmptyPlace.h"
+#include "ui/honours/AchieveView.h"
+#include "ui/honours/DefendDetailsLayer.h"
+#include "ui/honours/DefendList.h"
+#include "ui/logbook/TaskLayer.h"
 #include "ui/officers/PubLayer.h"
 #include "ui/ships/ShipyardView.h"
 #include "ui/social/ChatSystemLayer.h"
@@ -80,7 +85,10 @@ constexpr HouseRow houses[] = {
      },
      houseZ, [](uint32_t) { scripts()->onEnterChallenge(); }},
     // The task book
-    {"task", [](CityContainer& hub) { return emptyHouse<&CityContainer::onTaskReturn>(hub, "STRING_TASKS"); },
+    {"task",
+     [](CityContainer& hub) -> Ref<Layer> {
+         return engine::make<TaskLayer>(Callback{&hub, &CityContainer::onTaskReturn});
+     },
      houseZ, nothing},
     // Chat and friends
     {"social",
@@ -94,13 +102,16 @@ constexpr HouseRow houses[] = {
      nothing},
     // Honours
     {"achieve",
-     [](CityContainer& hub) { return emptyHouse<&CityContainer::onAchieveReturn>(hub, "STRING_01055-1"); }, houseZ,
-     nothing},
+     [](CityContainer& hub) -> Ref<Layer> {
+         return engine::make<AchieveView>(Callback{&hub, &CityContainer::onAchieveReturn});
+     },
+     houseZ, nothing},
     // The defence that was chosen in the list over the port
     {"defend",
-     [](CityContainer& hub) {
+     [](CityContainer& hub) -> Ref<Layer> {
          hub.onDefendReturn();
-         return emptyHouse<&CityContainer::hideViewWithCity>(hub, "STRING_DEFENCE");
+         return engine::make<DefendDetailsLayer>(hub.selectedDefence,
+                                                 Callback{&hub, &CityContainer::hideViewWithCity});
      },
      0, nothing},
     // VIPs
@@ -248,8 +259,16 @@ void CityContainer::onDefendClicked() {
     if (controller->highlightDefend()) controller->setDefendNews(false);
     if (controller->numOfDefendActivity() == 0)
         return (void)MessageBox::showOK(BWLocalizedString("STRING_DEFEND_10030"));
-    defences = emptyHouse<&CityContainer::onDefendReturn>(*this, "STRING_DEFENCE");
-    addChild(defences, popupZ);
+    onDefendReturn();
+    const auto list = defendList({this, &CityContainer::onDefenceChosen});
+    addChild(defences = list, popupZ);
+    list->show();
+}
+
+void CityContainer::onDefenceChosen(int32_t defence) {
+    selectedDefence = defence;
+    hideCityWithNext("defend");
+    PackSend::singleton()->sendUpdateWorldBossData();
 }
 
 void CityContainer::onDefendReturn() {

@@ -76,6 +76,7 @@ public:
 private:
     void openHouse(const std::string& name);
     void showGuideSp();
+    void onDefenceChosen(int32_t defence);
     void leaveHouse();
     void showSought();
 

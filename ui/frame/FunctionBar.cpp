@@ -15,6 +15,7 @@
 #include "ui/frame/MenuLayer.h"
 #include "ui/frame/RoundButton.h"
 #include "ui/items/PackageLayer.h"
+#include "ui/logbook/CollectionView.h"
 #include "ui/officers/AdjutantManage.h"
 #include "ui/shop/StoreLayer.h"
 #include "ui/toolkit/MessageBox.h"
@@ -69,8 +70,10 @@ constexpr std::array<FunctionBar::DoorRow, FunctionBar::Door::count> FunctionBar
      },
      0, _TrackExhibit, nullptr},
     {"", "tujiantubiao.png",
-     [](FunctionBar& bar) { return emptyRoom<&FunctionBar::onCollectClose>(bar, "STRING_COLLECTION"); }, 90, 0,
-     nullptr},
+     [](FunctionBar& bar) -> Ref<ViewLayer> {
+         return engine::make<CollectionView>(Callback{&bar, &FunctionBar::onCollectClose});
+     },
+     90, 0, nullptr},
     {"log", "function-button-4.png", [](FunctionBar&) -> Ref<ViewLayer> { return engine::make<MenuLayer>(); }, 0, 0,
      nullptr},
     {"store", "store-button.png",

@@ -21,6 +21,7 @@
 #include "ui/frame/ScreenOrder.h"
 #include "ui/frame/ScriptRequests.h"
 #include "ui/launch/LaunchLayer.h"
+#include "ui/logbook/StoryView.h"
 #include "ui/sea/SpriteLayer.h"
 #include "ui/sea/WorldLayer.h"
 #include "ui/toolkit/CurrentLayer.h"
@@ -143,6 +144,11 @@ void GameView::addCustomImage(const std::string& key, const std::string& picture
 void GameView::removeCustomImage(const std::string& key) {
     if (SpriteLayer* things = world() ? world()->getSprites() : nullptr) things->removeCustomImage(key);
 }
+
+// --- The guide's stories ---
+
+void GameView::startStory() { StoryView::singleton()->startStory(); }
+void GameView::continueStory() { StoryView::singleton()->continueStory(); }
 
 // --- What he gets ---
 

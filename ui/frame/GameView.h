@@ -90,9 +90,9 @@ public:
                         const std::string& action, float frequency, float height);
     void removeCustomImage(const std::string& key);
 
-    // --- The guide's stories: nothing until they have a screen ---
-    void startStory() {}
-    void continueStory() {}
+    // --- The guide's stories ---
+    void startStory();
+    void continueStory();
 
     // He gets it at once; the effect only shows it.
     void obtainItemEffect(_AwardType type, uint32_t id, int32_t number, bool notForSale, bool grant);

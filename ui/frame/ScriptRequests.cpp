@@ -13,6 +13,8 @@
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
+#include "ui/logbook/StoryView.h"
+#include "ui/logbook/TaskTriggerLayer.h"
 #include "ui/sea/WorldLayer.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
@@ -58,7 +60,7 @@ QuestionBox* speakAs(const Speech& speech) {
 }
 
 QuestionBox* offerTask(const Speech& speech) {
-    return MessageBox::showConfirmCancel(speech.title + "\n" + speech.content, onFirst(), onSecond());
+    return TaskTriggerLayer::showConfirmCancel(speech.title, speech.content, onFirst(), onSecond());
 }
 
 constexpr struct {
@@ -202,6 +204,7 @@ void hearScripts() {
 }
 
 void closeScriptQuestion() {
+    StoryView::singleton()->leave();
     if (const auto box = question.lock()) box->hide();
     question = {};
 }

@@ -13,6 +13,7 @@
 #include "foundation/TrackMgr.h"
 #include "platform/engine/Value.h"
 #include "ui/frame/EmptyPlace.h"
+#include "ui/honours/LeaderBoardView.h"
 #include "ui/launch/DownLoadRecordLayer.h"
 #include "ui/launch/LaunchLayer.h"
 #include "ui/launch/SysSetting.h"
@@ -48,7 +49,10 @@ constexpr struct {
     {"showroom", showroom},
     {"setting", [](LaunchContainer* container) -> Ref<Layer> { return engine::make<SysSetting>(container); }},
     // The most famous captains
-    {"leaderboard", [](LaunchContainer* container) { return emptyView(container, "LAUNCH_LEADERBOARD"); }},
+    {"leaderboard",
+     [](LaunchContainer* container) -> Ref<Layer> {
+         return engine::make<LeaderBoardView>(engine::Callback{container, &LaunchContainer::hideViewWithLaunch});
+     }},
 };
 
 } // namespace

@@ -17,7 +17,7 @@
 #include "platform/engine/Touch.h"
 #include "platform/engine/Value.h"
 #include "script/ScriptMgr.h"
-#include "ui/frame/EmptyPlace.h"
+#include "ui/honours/HeroLeaderboardLayer.h"
 #include "ui/sea/ChartPlace.h"
 #include "ui/sea/CityListLayer.h"
 #include "ui/sea/DrawLayer.h"
@@ -241,8 +241,7 @@ void AreaMap::onCityClicked(Button* entry) {
     if (id == selectedCity) {
         if (game()->gameCityByID(id).type != defenceIsland) return onSelectCity(id);
         onHeroLeaderboardClose();
-        heroes = engine::make<EmptyPlace>(BWLocalizedString("STRING_DEFENCE"), BWLocalizedString("STRING_0007"),
-                                          engine::Callback{this, &AreaMap::onHeroLeaderboardClose});
+        heroes = engine::make<HeroLeaderboardLayer>(engine::Callback{this, &AreaMap::onHeroLeaderboardClose});
         addChild(heroes, heroesZ);
         return heroes->show();
     }

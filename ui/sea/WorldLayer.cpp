@@ -11,6 +11,7 @@
 #include "ui/battle/BattleEndLayer.h"
 #include "ui/battle/BattlefieldLayer.h"
 #include "ui/items/ExcavateLayer.h"
+#include "ui/honours/HeroLeaderboardLayer.h"
 #include "ui/sea/ArriveLayer.h"
 #include "ui/sea/EffectLayer.h"
 #include "ui/sea/Encounters.h"
@@ -200,7 +201,9 @@ void WorldLayer::onCityIconClicked(engine::MenuItem* port) {
     const _GameCity city = controller->gameCityByID(uint32_t(port->tag()));
     if (city.type == minePort && !controller->checkResourceFightFun()) return;
     holdShip();
-    if (city.type == minePort || city.type == defenceIsland)
+    if (city.type == defenceIsland)
+        return open(make<HeroLeaderboardLayer>(engine::Callback{this, &WorldLayer::onCheckShipInfoClose}));
+    if (city.type == minePort)
         return (void)MessageBox::showOK(city.name + "\n" + city.description,
                                         {GameView::singleton().get(), &GameView::ActiveWorldLayer});
     if (!arrival) addChild(arrival = make<ArriveLayer>(), popupZ);

@@ -18,6 +18,7 @@
 #include "ui/frame/SailingBar.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/frame/TopBar.h"
+#include "ui/logbook/TaskLayer.h"
 #include "ui/sea/InformationLayer.h"
 #include "ui/sea/Sailing.h"
 #include "ui/social/ChatSystemLayer.h"
@@ -96,8 +97,7 @@ void WorldMainGUI::close() {
 void WorldMainGUI::onTaskClick() {
     TrackMgr::singleton()->addTrackAction(_TrackTask);
     BWSetSpriteHighlight(task->sprite(), false);
-    open(engine::make<EmptyPlace>(BWLocalizedString("STRING_TASKS"), BWLocalizedString("STRING_0007"),
-                                  engine::Callback{this, &WorldMainGUI::onTaskReturn}));
+    open(engine::make<TaskLayer>(engine::Callback{this, &WorldMainGUI::onTaskReturn}));
 }
 
 void WorldMainGUI::onTaskReturn() { close(); }

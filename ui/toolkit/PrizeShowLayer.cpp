@@ -84,6 +84,18 @@ void PrizeShowLayer::updatePropShow(const _Award& award) {
     }
 }
 
+void PrizeShowLayer::updatePropShow(const _GameAward& award) {
+    const auto number = uint32_t(int64_t{award.number});
+    updatePropShow(_Award{.type = award.type,
+                          .propID = award.subID,
+                          .partID = award.subID,
+                          .goodsID = award.subID,
+                          .coin = number,
+                          .gold = number,
+                          .reputation = number,
+                          .quantity = number});
+}
+
 void PrizeShowLayer::showProp(const _GameProp& prop) {
     if (prop.id == 0) return;
     if (prop.kind == _PropertyPaper) {

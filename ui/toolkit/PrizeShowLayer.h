@@ -6,6 +6,7 @@
 #include "ui/toolkit/ViewLayer.h"
 
 struct _Award;
+struct _GameAward;
 struct _GamePart;
 struct _GameProp;
 
@@ -16,6 +17,7 @@ public:
     PrizeShowLayer();
 
     void updatePropShow(const _Award& award);
+    void updatePropShow(const _GameAward& award);
     // What is no award. Each may be missing.
     void updateShowDirectly(const engine::Ref<engine::Sprite>& picture, const std::string& title,
                             const std::string& text);

@@ -139,11 +139,16 @@ std::string DerivedTables::spreadsheet(std::string_view name, const std::vector<
     return writeSylk(rows);
 }
 
+std::vector<Row> DerivedTables::collected(std::string_view table) const {
+    std::vector<Row> rows = tables.rows(table);
+    if (table == "Ship") std::erase_if(rows, [](const Row& ship) { return ship.whole("Price") <= 0; });
+    return rows;
+}
+
 std::string DerivedTables::collection(std::string_view table) const {
     std::vector<std::vector<std::string>> rows{{"activation", "icon_id", "city_id"}};
-    for (const Row& row : tables.rows(table)) {
-        if (table != "Ship" || row.whole("Price") > 0)
-            rows.push_back({"0", row.has("View") ? row.text("View") : row.text("ID"), row.text("ID")});
-    }
+    if (table == "Adjutant") rows.push_back({"1", "0", "0"});
+    for (const Row& row : collected(table))
+        rows.push_back({"0", row.has("View") ? row.text("View") : row.text("ID"), row.text("ID")});
     return writeSylk(rows);
 }

@@ -26,8 +26,10 @@ public:
 
     // A table that is a spreadsheet, its columns in the order given.
     std::string spreadsheet(std::string_view table, const std::vector<std::string>& columns) const;
-    // The entries of one category in the collection book: the pictures' numbers are IDs, but a city shows its
-    // view. Whoever meets a ship that has a price enters her, so these have a page.
+    // What the collection book has of a table. Whoever meets a ship that has a price enters her, so these have a page.
+    std::vector<Row> collected(std::string_view table) const;
+    // The same as the game reads it: the pictures' numbers are IDs, but a city shows its view. The officers begin with
+    // old Barnaby, whom everybody knows.
     std::string collection(std::string_view table) const;
 
 private:

@@ -43,6 +43,27 @@ std::string maskedWords(const GameTables& tables) {
     return lines;
 }
 
+// The parts of the collection book: where their pages' texts stand, or from which texts they are made.
+constexpr struct {
+    const char *file, *table, *pages, *from;
+} books[] = {
+    {"slk/Record_Mate.slk", "Adjutant", "COLLECTION_ADJUTANT_DESC_", ""},
+    {"slk/Record_Treasure.slk", "Treasure", "COLLECTION_TREASURE_DESC_", "TREASURE_DESC_"},
+    {"slk/Record_ship.slk", "Ship", "COLLECTION_BOAT_DESC_", ""},
+    {"slk/Record_city.slk", "City", "COLLECTION_CITY_DESC_", "CITY_DESC_"},
+    {"slk/Record_Commodity.slk", "Product", "COLLECTION_GOODS_DESC_", ""},
+};
+
+void fillPages(Texts& texts, const DerivedTables& derived) {
+    for (const auto& book : books) {
+        for (const Row& row : derived.collected(book.table)) {
+            const std::string id = row.text("ID"), from = book.from;
+            if (from.empty()) texts.require(book.pages + id, row.place);
+            else texts.add(book.pages + id, "{" + from + id + "}", row.place);
+        }
+    }
+}
+
 // A ship without a look couldn't be shown; the painter of ships has a row for each.
 void checkShipPictures(const GameTables& tables, const fs::path& looks) {
     std::set<std::string> known;
@@ -77,13 +98,14 @@ int main(int argc, char** argv) {
         texts.add("MAP_NAME_" + std::to_string(sea.id), sea.name, {(sources / "seas").string(), 0});
     const World world(tables, seas);
     world.check();
+    const DerivedTables derived(tables);
+    fillPages(texts, derived);
     const std::string strings = texts.packed();
     // Only a sound plan can be sailed.
     if (Faults::count() == 0)
         for (const SeaPlan& sea : seas) FreeWater(sea).check();
     if (Faults::count() > 0) return 1;
 
-    const DerivedTables derived(tables);
     engine::Value gameData = tables.packedAll();
     gameData.set("City", world.packedCities());
     gameData.set("Ship", derived.ships());
@@ -102,14 +124,6 @@ int main(int argc, char** argv) {
     writeChecked(data, "slk/Treasure_Swap.slk", derived.spreadsheet("Swap", {"TreasureID1", "SwapID1", "SwapID2"}));
     writeChecked(data, "slk/map_convey_coordinate.slk", writeSylk(world.conveyancePoints()));
     writeChecked(data, "slk/map_convey_money.slk", writeSylk(world.conveyanceCosts()));
-    constexpr struct {
-        const char* file;
-        const char* table;
-    } books[] = {
-        {"slk/Record_Mate.slk", "Adjutant"},     {"slk/Record_Treasure.slk", "Treasure"},
-        {"slk/Record_ship.slk", "Ship"},         {"slk/Record_city.slk", "City"},
-        {"slk/Record_Commodity.slk", "Product"},
-    };
     for (const auto& book : books) writeChecked(data, book.file, derived.collection(book.table));
 
     writeFile(data / "other/Localizable.strings", strings);

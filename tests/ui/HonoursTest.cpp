@@ -1,0 +1,51 @@
+#include "controller/GameController.h"
+#include "model/GameModel.h"
+#include "online/CAchieve.h"
+#include "online/CLeaderRank.h"
+#include "platform/engine/Clock.h"
+#include "tests/ui/GameStage.h"
+#include "ui/honours/LeaderBoardView.h"
+
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+// The boards as the harbour has sent them.
+class LeaderBoardTest : public GameStage {
+protected:
+    LeaderBoardTest() {
+        for (const RANKETYPE board : {_RankeAchieve, _RankeFortune}) {
+            ranks->AddRanke(board, {.rank = 101, .value = 4321});
+            ranks->AddRanke(board, {.rank = 1, .name = "Mei of the Nine", .value = 98765});
+            ranks->setRequestTime(board, engine::Clock::seconds());
+        }
+        screen = show(engine::make<LeaderBoardView>(nullptr));
+        screen->show();
+        play(2);
+    }
+    ~LeaderBoardTest() override {
+        for (const RANKETYPE board : {_RankeAchieve, _RankeFortune}) ranks->Clear(board);
+        CAchieve::singleton()->ClearConfig();
+    }
+
+    CLeaderRank* ranks = CLeaderRank::singleton();
+    engine::Ref<LeaderBoardView> screen;
+};
+
+TEST_F(LeaderBoardTest, BeyondTheLastPlaceOnlyRichesAreTold) {
+    EXPECT_THAT(textsOf(*screen), HasSubstr("Mei of the..."));
+    EXPECT_THAT(textsOf(*screen), Not(HasSubstr("4,321")));
+    press({176, 402});
+    play(2);
+    EXPECT_THAT(textsOf(*screen), HasSubstr("4,321"));
+    EXPECT_THAT(textsOf(*screen), Not(HasSubstr("101")));
+}
+
+TEST_F(LeaderBoardTest, APlaceWithoutAnAwardSaysSo) {
+    press({869, 394});
+    play(20);
+    EXPECT_THAT(textsOf(*layer), HasSubstr(BWLocalizedString("LEADER_0004"))) << "the first three have a title";
+}
+
+} // namespace

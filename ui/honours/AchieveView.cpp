@@ -1,0 +1,198 @@
+#include "ui/honours/AchieveView.h"
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "online/CAchieve.h"
+#include "ui/frame/ShareBar.h"
+#include "ui/toolkit/DropList.h"
+#include "ui/toolkit/Effects.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/Honour.h"
+#include "ui/toolkit/WindowBackground.h"
+
+using engine::Point;
+
+namespace {
+
+constexpr int listZ = 1, effectZ = 100;
+constexpr float patience = 5;
+constexpr engine::Size rowSize{700, 135};
+
+GameController* game() { return GameController::singleton(); }
+
+// What it brings, in a line: "50 points, Red resin x3, and a new name: Terror of herrings".
+std::string awardLine(const _AchieveItem& item) {
+    const std::string title =
+        item.honor.empty() ? "" : StringWithFormat(BWLocalizedString("ACHIEVE_TITLE"), item.honor);
+    return StringWithFormat(BWLocalizedString("ACHIEVE_010"), item.points,
+                            game()->nameWithAward(item.award.type, item.award.subID),
+                            FormatNumber(item.award.number), title);
+}
+
+class AchieveCell : public XSTableViewCell {
+public:
+    AchieveCell() {
+        strip = placePicture(this, "gui-achieve-item-wait2.png", {352, 63});
+        name = placeWords(this, "", {30, 98}, 500, 0, 3);
+        award = placeWords(this, "", {30, 67}, 500, 2, 3);
+        description = placeWords(this, "", {30, 34}, 500, 2, 3);
+        gain = placeButton(placeMenu(this), "gui-achieve-gain-ok.png", {618, 64}, nullptr);
+    }
+
+    void show(const _AchieveItem& item, const engine::Callback& onGain) {
+        const bool isOpen = item.status == _AchieveOpen, waits = item.status == _AchieveReached;
+        strip->setPicture(isOpen ? "gui-achieve-item-wait2.png" : "gui-achieve-item-suc2.png");
+        name->setText(item.name);
+        award->setText(awardLine(item));
+        description->setText(item.status == _AchieveTaken ? BWLocalizedString("ACHIEVE_011") + " " + item.finishTime
+                                                          : item.description);
+        for (const auto& line : {award, description}) line->setColor(BWForegroundColor(isOpen ? 18 : 7));
+        gain->setPicture(isOpen  ? "gui-achieve-gain-wait.png"
+                         : waits ? "gui-achieve-gain-ok.png"
+                                 : "gui-achieve-gain-yet.png");
+        gain->setCaption(BWLocalizedString(item.status == _AchieveTaken ? "STRING_1027" : "STRING_1028"));
+        gain->setEnabled(waits);
+        gain->setCallback(onGain);
+        gain->setTag(objectID());
+    }
+
+private:
+    engine::Ref<engine::Sprite> strip;
+    engine::Ref<engine::Label> name, award, description;
+    engine::Ref<Button> gain;
+};
+
+engine::Ref<engine::Node> makeTitleRow(uint32_t row) {
+    return engine::make<Honour>(game()->getHonorTitleByID(game()->titleByIndex(int32_t(row)).honorID), 3, 200);
+}
+
+} // namespace
+
+AchieveView::AchieveView(const engine::Callback& onClose) {
+    setTouchPriority(-188);
+    hear({ObserverKind::Achieve, ObserverKind::AchieveScore});
+    addChild(WindowBackground::window());
+    placePicture(this, "gui-achieve-bg.png", {480, 278});
+    placeText(this, BWLocalizedString("ACHIEVE_001"), {140, 574}, 1, 3, Align::Center, 140);
+    finished = placeText(this, "", {620, 570}, 1, 2, Align::LowerLeft, 240);
+    score = placeText(this, "", {620, 535}, 1, 2, Align::LowerLeft, 240);
+    silence = placeRichText(this, BWLocalizedString("ACHIEVE_005"), {560, 300}, 500, 1, 9, Align::Center);
+    silence->setVisible(false);
+
+    const auto menu = placeMenu(this);
+    placeCategories(menu);
+    placeButton(menu, "gui-achieve-title-button.png", {332, 576}, {this, &AchieveView::onMyTitleClicked});
+    placeButton(menu, "close.png", {908, 586}, onClose);
+    addChild(engine::make<ShareBar>(dialogPriority));
+    CAchieve::singleton()->SortAchieve();
+    list = placeListWithoutFrame(this, this, {222, 76, rowSize.width, 443}, listZ);
+    list->setCellHighlight(false);
+    showTitle();
+    eventUpdateAchieveScore();
+    if (!game()->alreadyDownLoadData()) answer.begin(patience, {this, &AchieveView::onSilence});
+}
+
+// --- The list ---
+
+engine::Size AchieveView::cellSizeForTable(XSTableView*) { return rowSize; }
+uint32_t AchieveView::numberOfCellsInTableView(XSTableView*) {
+    return uint32_t(game()->numberOfAchieveWithType(category));
+}
+
+engine::Ref<XSTableViewCell> AchieveView::tableCellAtIndex(XSTableView* table, uint32_t index) {
+    const auto cell = table->takeCell<AchieveCell>();
+    cell->setObjectID(index);
+    cell->show(game()->achieveDataByIndexWithType(category, int32_t(index)), {this, &AchieveView::onGainClicked});
+    return cell;
+}
+
+void AchieveView::onDownloadAchieveFinish() {
+    answer.end();
+    silence->setVisible(false);
+    CAchieve::singleton()->SortAchieve();
+    list->reloadData();
+    showTitle();
+    eventUpdateAchieveScore();
+}
+
+void AchieveView::onSilence() { silence->setVisible(true); }
+
+void AchieveView::eventUpdateAchieveScore() {
+    finished->setText(StringWithFormat(BWLocalizedString("ACHIEVE_003"), game()->numberOfFinishAchieve(),
+                                       game()->numberOfTotalAchieve()));
+    score->setText(StringWithFormat(BWLocalizedString("ACHIEVE_004"), game()->scoreOfAchieve()));
+    updateSubButtonHighlight();
+}
+
+// --- The categories ---
+
+void AchieveView::placeCategories(const engine::Ref<engine::Menu>& menu) {
+    marker = placePicture(this, "gui-achieve-select.png", {});
+    for (int32_t i = 0; i < categories; ++i) {
+        const Point place{114 + 2.5f * float(i), 472 - 91 * float(i)};
+        buttons[size_t(i)] = placeButton(menu, StringWithFormat("gui-achieve-sub-%d.png", i), place,
+                                         {this, &AchieveView::onSubItemClicked});
+        buttons[size_t(i)]->setTag(i + 1);
+    }
+    marker->setPosition(buttons[0]->position());
+}
+
+void AchieveView::updateSubButtonHighlight() {
+    for (const auto& button : buttons)
+        BWSetSpriteHighlight(button->sprite(), game()->hasWaitGainAchieveWithType(int32_t(button->tag())));
+}
+
+void AchieveView::onSubItemClicked(Button* button) {
+    category = int32_t(button->tag());
+    marker->setPosition(button->position());
+    BWSetSpriteHighlight(button->sprite(), false);
+    list->reloadData();
+}
+
+// --- Awards ---
+
+void AchieveView::onGainClicked(engine::MenuItem* button) {
+    // What the harbour says; the fifth is the award itself.
+    constexpr const char* refusals[] = {"", "ACHIEVE_006", "", "ACHIEVE_008", "ACHIEVE_009"};
+    constexpr int32_t taken = 5;
+    const int32_t row = int32_t(button->tag());
+    const _GameAward award = game()->GetAchieveAwards(category, row);
+    const int32_t result = game()->gainAchieveAward(category, row);
+    if (result == taken) {
+        gainAwardEffect(award);
+        updateSubButtonHighlight();
+        list->refresh();
+    } else if (result != 2) {
+        FloatMessage::showContent(BWLocalizedString(refusals[result]));
+    }
+}
+
+void AchieveView::gainAwardEffect(const _GameAward& award) {
+    const int32_t icons = int32_t(std::to_string(int64_t{award.number}).size());
+    addChild(engine::make<Effects>(award.type, icons, award.number,
+                                   game()->iconFileNameWithAward(award.type, award.subID)),
+             effectZ);
+}
+
+// --- His title ---
+
+void AchieveView::showTitle() {
+    if (title) title->removeFromParent();
+    const std::string name = game()->getHonorTitleByID(game()->getCurrentHonorID());
+    title = engine::make<Honour>(name.empty() ? BWLocalizedString("ACHIEVE_002") : name, 0, 180);
+    placeNode(this, title, {320, 577}, listZ);
+}
+
+void AchieveView::onMyTitleClicked() {
+    constexpr DropList::Look look{"gui-achieve-title-bg.png", {338, 361}, {228, 180, 220, 368}, {220, 52}};
+    if (titles) titles->removeFromParent();
+    titles = engine::make<DropList>(look, game()->numberOfHoldTitle(), makeTitleRow,
+                                    engine::Callback{this, &AchieveView::onTitleItemSelect});
+    addChild(titles, listZ + 1);
+    titles->show();
+}
+
+void AchieveView::onTitleItemSelect(int32_t row) {
+    game()->SetCurrentHonor(game()->titleByIndex(row).honorID);
+    showTitle();
+}
