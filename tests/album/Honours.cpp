@@ -31,29 +31,36 @@ JsonText award(const char* type, int32_t id, int32_t number) {
 void sendAchievements(Album& album) {
     const auto achievement = [](int32_t id, const char* name, int32_t category, int32_t what, int32_t goal,
                                 int32_t points, const JsonText& prize, int32_t honour = 0) {
-        return JsonText{{"id", id},          {"name", name},       {"category", category}, {"cond_type", what},
-                        {"cond_param", 0},   {"cond_goal", goal},  {"points", points},     {"honor_id", honour},
-                        {"award", prize}};
+        return JsonText{{"id", id},          {"name", name},       {"category", category},
+                        {"cond_type", what}, {"cond_param", 0},    {"cond_goal", goal},
+                        {"points", points},  {"honor_id", honour}, {"award", prize}};
     };
     const auto honour = [](int32_t id, const char* name) { return JsonText{{"id", id}, {"name", name}}; };
     const auto place = [](int32_t gold, int32_t bonus) {
-        return JsonText{{"award1", award("gold", 0, gold)}, {"award2", award("prop", 5101, 3)}, {"power", bonus},
-                        {"armor", bonus},                   {"durability", 2 * bonus},          {"sailor", 12}};
+        return JsonText{{"award1", award("gold", 0, gold)},
+                        {"award2", award("prop", 5101, 3)},
+                        {"power", bonus},
+                        {"armor", bonus},
+                        {"durability", 2 * bonus},
+                        {"sailor", 12}};
     };
-    album.reply(19, 1,
-                {{"achievement",
-                  std::vector<JsonText>{
-                      achievement(101, "Spring cleaning", 1, 1, 10, 10, award("coin", 0, 3000)),
-                      achievement(102, "Nobody's turn but mine", 1, 2, 15, 20, award("gold", 0, 10)),
-                      achievement(105, "Swept", 1, 1, 3, 60, award("prop", 2001, 1), 2001),
-                      achievement(106, "Late, but not too late", 1, 1, 5, 20, award("prop", 5101, 2)),
-                      achievement(201, "Buy low, smile, sell", 2, 10, 100000, 10, award("coin", 0, 5000)),
-                      achievement(501, "Somebody to shout at", 5, 38, 1, 10, award("coin", 0, 3000))}},
-                 {"honor", std::vector<JsonText>{honour(1001, "First on every sea"), honour(1002, "Second to one"),
-                                                 honour(1003, "Third, and loud about it"),
-                                                 honour(2001, "Broom of the seas")}},
-                 {"awards", JsonText{{"1", place(60, 20)}, {"2", place(40, 15)}, {"3", place(30, 10)}, {"4", place(5, 0)},
-                                     {"5", place(5, 0)}}}});
+    album.reply(
+        19, 1,
+        {{"achievement",
+          std::vector<JsonText>{achievement(101, "Spring cleaning", 1, 1, 10, 10, award("coin", 0, 3000)),
+                                achievement(102, "Nobody's turn but mine", 1, 2, 15, 20, award("gold", 0, 10)),
+                                achievement(105, "Swept", 1, 1, 3, 60, award("prop", 2001, 1), 2001),
+                                achievement(106, "Late, but not too late", 1, 1, 5, 20, award("prop", 5101, 2)),
+                                achievement(201, "Buy low, smile, sell", 2, 10, 100000, 10, award("coin", 0, 5000)),
+                                achievement(501, "Somebody to shout at", 5, 38, 1, 10, award("coin", 0, 3000))}},
+         {"honor",
+          std::vector<JsonText>{honour(1001, "First on every sea"), honour(1002, "Second to one"),
+                                honour(1003, "Third, and loud about it"), honour(2001, "Broom of the seas")}},
+         {"awards", JsonText{{"1", place(60, 20)},
+                             {"2", place(40, 15)},
+                             {"3", place(30, 10)},
+                             {"4", place(5, 0)},
+                             {"5", place(5, 0)}}}});
 }
 
 void enter(Album& album, const char* name) {
@@ -69,14 +76,20 @@ void showHonours(Album& album) {
     album.save("no-answer");
     sendAchievements(album);
     for (int i = 0; i < 6; ++i) AchieveStatistics::singleton()->AddAccumulate(_AchievePiratesBeaten, 0, 1);
-    album.play(1);
+    album.play(5);
+    album.tap({908, 586});
+    album.play(2);
+    enter(album, "achieve");
     album.save("list");
-    album.press("Take");
+    constexpr engine::Point firstTake{840, 450};
+    album.tap(firstTake);
     album.play(0.6f);
     album.save("award");
     album.play(4);
-    album.press("Take");
+    album.tap(firstTake);
     album.play(5);
+    album.drag({500, 100}, {500, 500});
+    album.play(1);
     album.save("taken");
     album.tap({332, 576});
     album.play(1);
@@ -95,15 +108,23 @@ void showHonours(Album& album) {
 const Room honours{"Honours", showHonours};
 
 void sendBoard(Album& album, int32_t type, const char* value, int32_t ownPlace) {
-    constexpr const char* names[] = {"Mei of the Nine", "Red Tam",   "Juniper Vane", "Lord Sato",
-                                     "Ada Finch",       "Old Marrow", "Rosa Ember",  "Barnabas", "Wu", "Cuthbert"};
-    std::vector<JsonText> list{{{"rank", ownPlace}, {"name", "Ada"}, {"role_id", "1000"}, {value, 1240},
-                                {"fleet_ship_count", 3}, {"adjutant_name", "Digory"}}};
+    constexpr const char* names[] = {"Mei of the Nine", "Red Tam",    "Juniper Vane", "Lord Sato", "Ada Finch",
+                                     "Old Marrow",      "Rosa Ember", "Barnabas",     "Wu",        "Cuthbert"};
+    std::vector<JsonText> list{{{"rank", ownPlace},
+                                {"name", "Ada"},
+                                {"role_id", "1000"},
+                                {value, 1240},
+                                {"fleet_ship_count", 3},
+                                {"adjutant_name", "Digory"}}};
     int32_t place = 0;
     for (const char* name : names) {
         ++place;
-        list.push_back({{"rank", place}, {"name", name}, {"role_id", std::to_string(2000 + place)},
-                        {value, 498000 / place}, {"fleet_ship_count", 9 - place / 2}, {"adjutant_name", "Barnaby"}});
+        list.push_back({{"rank", place},
+                        {"name", name},
+                        {"role_id", std::to_string(2000 + place)},
+                        {value, 498000 / place},
+                        {"fleet_ship_count", 9 - place / 2},
+                        {"adjutant_name", "Barnaby"}});
     }
     album.reply(12, 1, {{"type", type}, {"count", 11}, {"list", list}});
 }
@@ -122,9 +143,9 @@ void showBoards(Album& album) {
         int32_t type;
         const char *value, *name;
         int32_t place;
-    } boards[] = {{8, "achievement", "honours", 12},        {1, "riches", "riches", 3},
-                  {2, "fleet_power", "fleets", 101},        {3, "challenge_score", "challenges", 7},
-                  {4, "adjutant_score", "officers", 0},     {5, "treasure_count", "treasures", 1}};
+    } boards[] = {{8, "achievement", "honours", 12},    {1, "riches", "riches", 3},
+                  {2, "fleet_power", "fleets", 101},    {3, "challenge_score", "challenges", 7},
+                  {4, "adjutant_score", "officers", 0}, {5, "treasure_count", "treasures", 1}};
     float y = 472;
     for (const auto& board : boards) {
         album.tap({176, y});
@@ -145,26 +166,30 @@ const Room boards{"Boards", showBoards};
 void sendDefence(Album& album) {
     std::vector<JsonText> steps, awards;
     for (int32_t i = 1; i <= 10; ++i)
-        steps.push_back({{"gold", 2 * i}, {"probability", 100}, {"attack", 5 * i}, {"armor", 5 * i}, {"durability", 5 * i}});
+        steps.push_back(
+            {{"gold", 2 * i}, {"probability", 100}, {"attack", 5 * i}, {"armor", 5 * i}, {"durability", 5 * i}});
     for (const int32_t gold : {60, 40, 30, 15, 0, 0}) {
         const JsonText first = gold ? award("gold", 0, gold) : award("coin", 0, 20000);
         awards.push_back(std::vector<JsonText>{first, award("prop", 5101, 2), award("rep", 0, 100)});
     }
     album.reply(21, 1,
-                {{"list",
-                  std::vector<JsonText>{{{"id", 1},
-                                         {"name", "The uninvited guest"},
-                                         {"time_desc", "Every day from 7 to 23"},
-                                         {"intro", "He has brought his own spoon, and it is the size of a mast. All "
-                                                   "captains fight him together, as often as they like, and the crews "
-                                                   "cheer."},
-                                         {"invigorate", steps},
-                                         {"awards", awards}}}}});
+                {{"list", std::vector<JsonText>{
+                              {{"id", 1},
+                               {"name", "The uninvited guest"},
+                               {"time_desc", "Every day from 7 to 23"},
+                               {"intro", "He has brought his own spoon, and it is the size of a mast. All "
+                                         "captains fight him together, as often as they like, and the crews "
+                                         "cheer."},
+                               {"invigorate", steps},
+                               {"awards", awards}}}}});
 }
 void sendBoss(Album& album) {
     album.reply(21, 6,
                 {{"result", 0},
-                 {"boss", JsonText{{"ship_id", 534901}, {"max_durability", 12000}, {"durability", 9000}, {"attack", 60},
+                 {"boss", JsonText{{"ship_id", 534901},
+                                   {"max_durability", 12000},
+                                   {"durability", 9000},
+                                   {"attack", 60},
                                    {"armor", 40}}}});
 }
 
@@ -197,7 +222,8 @@ void showDefence(Album& album) {
     album.save("no-heroes");
     std::vector<JsonText> heroes{{{"rank", 0}, {"name", "Ada"}, {"damage", 0}}};
     for (int32_t i = 1; i < 12; ++i)
-        heroes.push_back({{"rank", i}, {"name", i == 3 ? "A captain with a long name" : "Juniper"}, {"damage", 6000 / i}});
+        heroes.push_back(
+            {{"rank", i}, {"name", i == 3 ? "A captain with a long name" : "Juniper"}, {"damage", 6000 / i}});
     album.reply(21, 5, {{"result", 0}, {"last_time", 1'700'000'000}, {"list", heroes}});
     album.play(0.5f);
     album.save("heroes");

@@ -74,10 +74,11 @@ void showTasks(Album& album) {
     closeBook(album);
 
     const auto offer = [&](const char* end, const char* answer) {
-        TaskTriggerLayer::showConfirmCancel("Seven sour lemons",
-                                            "The cook of the Marigold wants seven lemons, and no questions. He pays in "
-                                            "soup, and in coins to those who have had the soup.",
-                                            nullptr, nullptr);
+        TaskTriggerLayer::showConfirmCancel(
+            "Seven sour lemons",
+            "The cook of the Marigold wants seven lemons, and no questions. He pays in "
+            "soup, and in coins to those who have had the soup.",
+            nullptr, nullptr);
         album.play(0.2f);
         album.save(std::string(end) + "-coming");
         album.play(1);
@@ -97,7 +98,10 @@ void showStory(Album& album) {
     const std::string path = BWPathWithBundlePath("other/Localizable.strings");
     const std::string texts = engine::Files::readPath(path).value_or("");
     engine::Files::replacePath(path, texts + R"(
-"STORY_1_ID" = "1"; "STORY_1_MAXCOUNT" = "1"; "STORY_1_TYPE" = "1"; "STORY_1_POS" = "CITY";
+"STORY_1_ID" = "1";
+"STORY_1_MAXCOUNT" = "1";
+"STORY_1_TYPE" = "1";
+"STORY_1_POS" = "CITY";
 "STORY_1_PRO" = "dialog~showEffectAndShieldScreen~showEffectAndShieldScreen~dialog~END";
 "STORY_1_SCRIPT" = "See that board over the water, captain? Behind it they sell ships.~BWDialog--over~Well touched.";
 "STORY_1_EFFECTNAME" = "beginner.png~ps-beginner.plist";
@@ -119,7 +123,7 @@ void showStory(Album& album) {
     album.play(2);
     album.save("sparks");
 }
-const Room story{"Story", showStory};
+const Room story{"Guided", showStory};
 
 void showBook(Album& album) {
     album.beginGame();

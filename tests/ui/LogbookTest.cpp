@@ -1,6 +1,7 @@
 #include <lua.hpp>
 
 #include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -19,7 +20,7 @@ using testing::Not;
 
 namespace {
 
-constexpr Point action{810, 100}, yes{380, 180};
+constexpr Point action{810, 100}, yes{376, 212};
 
 // A captain with three tasks in his book, of which the second is done.
 class TaskLayerTest : public GameStage {
@@ -30,6 +31,7 @@ protected:
         FunctionMgr::singleton()->initState();
         model->resetGameData();
         model->initNewGameInfo();
+        GameController::singleton()->setGameState(1);
         lua_State* lua = luaL_newstate();
         EXPECT_FALSE(luaL_dostring(lua, R"(task = {
             ["1001"] = {name = "Ale", goal = "Twenty barrels", awards = {{coin = 100}}},
@@ -43,7 +45,10 @@ protected:
         screen->show();
         play(20);
     }
-    ~TaskLayerTest() override { book->clear(); }
+    ~TaskLayerTest() override {
+        book->clear();
+        GameController::singleton()->setGameState(0);
+    }
 
     TasklogMgr* book = TasklogMgr::singleton();
     Ear closed;
@@ -57,11 +62,12 @@ TEST_F(TaskLayerTest, AFullBagKeepsTheReward) {
     }
     press(action);
     play(2);
-    EXPECT_TRUE(book->HaveTask("1002"));
+    EXPECT_EQ(book->numOfCurTask(), 3);
     bag.removePropery(bag.getPropertyAtIndex(0));
     press(action);
     play(2);
-    EXPECT_FALSE(book->HaveTask("1002"));
+    EXPECT_EQ(book->getCurTasks(), (std::vector<std::string>{"1001", "3"}));
+    EngineExtension::singleton()->handleMsg();
     EXPECT_TRUE(bag.hasSamePropertyWithID(3003));
     EXPECT_THAT(textsOf(*screen), Not(HasSubstr("Cod")));
 }
@@ -102,7 +108,9 @@ class StoryViewTest : public GameStage {
 protected:
     StoryViewTest() {
         folder.write("other/Localizable.strings", R"(
-"STORY_1_ID" = "1"; "STORY_1_MAXCOUNT" = "1"; "STORY_1_TYPE" = "1";
+"STORY_1_ID" = "1";
+"STORY_1_MAXCOUNT" = "1";
+"STORY_1_TYPE" = "1";
 "STORY_1_PRO" = "dialog~showEffectAndShieldScreen~showEffectAndShieldScreen~END";
 "STORY_1_SCRIPT" = "One.~Two.~BWDialog--over";
 "STORY_1_EFFECTNAME" = "beginner.png~beginner.png";

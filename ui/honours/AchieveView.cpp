@@ -20,22 +20,26 @@ constexpr engine::Size rowSize{700, 135};
 
 GameController* game() { return GameController::singleton(); }
 
-// What it brings, in a line: "50 points, Red resin x3, and a new name: Terror of herrings".
+// "3,000 coins", "Red resin x3", or only what it is called.
+std::string nameOf(const _GameAward& award) {
+    const std::string name = game()->nameWithAward(award.type, award.subID), count = FormatNumber(award.number);
+    if (!game()->iconFrameNameWithAward(award.type, award.subID).empty()) return count + " " + name;
+    return award.number == 1 ? name : name + " x" + count;
+}
+
 std::string awardLine(const _AchieveItem& item) {
     const std::string title =
         item.honor.empty() ? "" : StringWithFormat(BWLocalizedString("ACHIEVE_TITLE"), item.honor);
-    return StringWithFormat(BWLocalizedString("ACHIEVE_010"), item.points,
-                            game()->nameWithAward(item.award.type, item.award.subID),
-                            FormatNumber(item.award.number), title);
+    return StringWithFormat(BWLocalizedString("ACHIEVE_010"), item.points, nameOf(item.award), title);
 }
 
 class AchieveCell : public XSTableViewCell {
 public:
     AchieveCell() {
         strip = placePicture(this, "gui-achieve-item-wait2.png", {352, 63});
-        name = placeWords(this, "", {30, 98}, 500, 0, 3);
-        award = placeWords(this, "", {30, 67}, 500, 2, 3);
-        description = placeWords(this, "", {30, 34}, 500, 2, 3);
+        name = placeWords(this, "", {40, 98}, 500, 0, 3);
+        award = placeWords(this, "", {40, 67}, 500, 3, 3);
+        description = placeWords(this, "", {40, 36}, 500, 3, 3);
         gain = placeButton(placeMenu(this), "gui-achieve-gain-ok.png", {618, 64}, nullptr);
     }
 
@@ -62,8 +66,16 @@ private:
     engine::Ref<Button> gain;
 };
 
+// Some are long for their field.
+engine::Ref<engine::Node> smallTitle(const std::string& name, int32_t color) {
+    constexpr float room = 270, scale = 0.75f;
+    const auto title = engine::make<Honour>(name, color, room);
+    title->setScale(scale);
+    return title;
+}
+
 engine::Ref<engine::Node> makeTitleRow(uint32_t row) {
-    return engine::make<Honour>(game()->getHonorTitleByID(game()->titleByIndex(int32_t(row)).honorID), 3, 200);
+    return smallTitle(game()->getHonorTitleByID(game()->titleByIndex(int32_t(row)).honorID), 3);
 }
 
 } // namespace
@@ -73,12 +85,13 @@ AchieveView::AchieveView(const engine::Callback& onClose) {
     hear({ObserverKind::Achieve, ObserverKind::AchieveScore});
     addChild(WindowBackground::window());
     placePicture(this, "gui-achieve-bg.png", {480, 278});
-    placeText(this, BWLocalizedString("ACHIEVE_001"), {140, 574}, 1, 3, Align::Center, 140);
+    placeText(this, BWLocalizedString("ACHIEVE_001"), {162, 574}, 1, 3, Align::Center, 96);
     finished = placeText(this, "", {620, 570}, 1, 2, Align::LowerLeft, 240);
     score = placeText(this, "", {620, 535}, 1, 2, Align::LowerLeft, 240);
     silence = placeRichText(this, BWLocalizedString("ACHIEVE_005"), {560, 300}, 500, 1, 9, Align::Center);
     silence->setVisible(false);
 
+    marker = placePicture(this, "gui-achieve-select.png", {});
     const auto menu = placeMenu(this);
     placeCategories(menu);
     placeButton(menu, "gui-achieve-title-button.png", {332, 576}, {this, &AchieveView::onMyTitleClicked});
@@ -127,7 +140,6 @@ void AchieveView::eventUpdateAchieveScore() {
 // --- The categories ---
 
 void AchieveView::placeCategories(const engine::Ref<engine::Menu>& menu) {
-    marker = placePicture(this, "gui-achieve-select.png", {});
     for (int32_t i = 0; i < categories; ++i) {
         const Point place{114 + 2.5f * float(i), 472 - 91 * float(i)};
         buttons[size_t(i)] = placeButton(menu, StringWithFormat("gui-achieve-sub-%d.png", i), place,
@@ -179,7 +191,7 @@ void AchieveView::gainAwardEffect(const _GameAward& award) {
 void AchieveView::showTitle() {
     if (title) title->removeFromParent();
     const std::string name = game()->getHonorTitleByID(game()->getCurrentHonorID());
-    title = engine::make<Honour>(name.empty() ? BWLocalizedString("ACHIEVE_002") : name, 0, 180);
+    title = smallTitle(name.empty() ? BWLocalizedString("ACHIEVE_002") : name, 0);
     placeNode(this, title, {320, 577}, listZ);
 }
 

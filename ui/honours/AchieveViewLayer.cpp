@@ -1,5 +1,7 @@
 #include "ui/honours/AchieveViewLayer.h"
 
+#include <algorithm>
+
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "online/CAchieve.h"
@@ -70,7 +72,8 @@ void AchieveViewLayer::placeAwards(const _AchieveAwards& awards, float y) {
         const _GameAward& award = shown[i];
         const float x = width * (shown.size() == 1 ? 0.47f : 0.34f + 0.3f * float(i));
         const bool isSum = !game()->iconFrameNameWithAward(award.type, award.subID).empty();
-        const auto icon = placePicture(content.get(), game()->iconFileNameWithAward(award.type, award.subID), {x, y});
+        const auto icon =
+            placePicture(content.get(), game()->iconFileNameWithAward(award.type, award.subID), {x, y});
         if (icon->contentSizeInPixels().width > 0) icon->setScale(iconWidth / icon->contentSizeInPixels().width);
         placeText(content.get(), (isSum ? "" : "x") + FormatNumber(award.number), {x + iconWidth * 0.7f, y}, 0, 3,
                   Align::Left);
@@ -91,7 +94,10 @@ void AchieveViewLayer::placeBonus(int32_t place, const _AchieveAwards& awards) {
                    {"STRING_2077", awards.sailor}};
     std::string line;
     for (const auto& bonus : bonuses)
-        line += StringWithFormat("%s <color=0,130,0>+%d<color=default>   ", BWLocalizedString(bonus.name),
-                                 bonus.value);
-    placeRichText(content.get(), line, at(0.06f, 0.35f), 0.92f * width, 0, 3);
+        line +=
+            StringWithFormat("%s <color=0,130,0>+%d<color=default>   ", BWLocalizedString(bonus.name), bonus.value);
+    // In one line, also where the words are longer.
+    constexpr float room = 0.88f * width;
+    const auto words = placeRichText(content.get(), line, at(0.06f, 0.35f), 2 * width, 0, 3);
+    words->setScale(std::min(1.0f, room / words->contentSizeInPixels().width));
 }

@@ -35,26 +35,27 @@ DefendDetailsLayer::DefendDetailsLayer(int32_t activity, const engine::Callback&
 }
 
 void DefendDetailsLayer::placeTexts() {
-    title = placeWords(this, "", {76, 570}, 290, 0, 3);
+    title = placeWords(this, "", {180, 572}, 290, 0, 3);
     placePicture(this, "icon-bar.png", {120, 485});
     placePicture(this, "inspire-icon.png", {120, 485});
     placePicture(this, "defend-des-bg.png", {460, 485});
     effect = placeRichText(this, "", {215, 485}, 490, 0, 0, Align::Left);
-    placeFrame(this, {70, 48, 820, 370});
+    placeFrame(this, {70, 42, 820, 376});
     time = placeText(this, "", {105, 390}, 0, 8, Align::Left, 750);
     intro = placeRichText(this, "", {105, 374}, 750, 0, 19);
 }
 
 void DefendDetailsLayer::placeAwards() {
-    placeText(this, BWLocalizedString("STRING_DEFEND_10007"), {105, 308}, 1, 1, Align::Left);
+    placeText(this, BWLocalizedString("STRING_DEFEND_10007"), {105, 313}, 1, 1, Align::Left);
     for (size_t i = 0; i < awards.size(); ++i) {
-        const float y = 274 - 35 * float(i);
-        const std::string tier = BWLocalizedString("STRING_DEFEND_1001" + std::to_string(i));
+        const float y = 278 - 37 * float(i);
+        const std::string tier = BWLocalizedString(StringWithFormat("STRING_DEFEND_1001%d", i));
         placeText(this, StringWithFormat(BWLocalizedString("STRING_DEFEND_10008"), tier), {105, y}, 0, 1,
                   Align::Left, 220);
-        awards[i] = placeRichText(this, "", {330, y}, 360, 0, 8, Align::Left);
+        awards[i] = placeRichText(this, "", {330, y}, 420, 0, 8, Align::Left);
+        awards[i]->setScale(0.85f);
     }
-    placeText(this, BWLocalizedString("STRING_DEFEND_10021"), {105, 70}, 0, 9, Align::Left, 560);
+    placeText(this, BWLocalizedString("STRING_DEFEND_10021"), {105, 62}, 0, 9, Align::Left, 560);
 }
 
 void DefendDetailsLayer::placeButtons(const engine::Callback& onClose) {
@@ -113,7 +114,8 @@ void DefendDetailsLayer::onSureInspireClick() {
 
 void DefendDetailsLayer::onHeroLeaderboardClick() {
     onHeroLeaderboardClose();
-    heroes = engine::make<HeroLeaderboardLayer>(engine::Callback{this, &DefendDetailsLayer::onHeroLeaderboardClose});
+    heroes =
+        engine::make<HeroLeaderboardLayer>(engine::Callback{this, &DefendDetailsLayer::onHeroLeaderboardClose});
     addChild(heroes, popupZ);
     heroes->show();
 }

@@ -4,13 +4,13 @@
 #include "ui/toolkit/Sheets.h"
 
 engine::Ref<DropList> defendList(const engine::Callback& onChoice) {
-    constexpr DropList::Look look{"", {617, 120}, {470, 90, 294, 140}, {294, 70}};
+    constexpr DropList::Look look{"", {617, 120}, {470, 50, 294, 140}, {294, 70}};
     const Sheets pictures{"gui-task"};
     const auto makeRow = [](uint32_t row) {
         const auto strip = engine::make<engine::Node>();
         placePicture(strip.get(), "task-name-bar.png", {});
-        placeWords(strip.get(), GameController::singleton()->getDefendActivityByIndex(int32_t(row)).name, {}, 220, 2,
-                   3, Align::Center);
+        placeWords(strip.get(), GameController::singleton()->getDefendActivityByIndex(int32_t(row)).name, {}, 220,
+                   2, 3, Align::Center);
         return strip;
     };
     return engine::make<DropList>(look, GameController::singleton()->numOfDefendActivity(), makeRow, onChoice);

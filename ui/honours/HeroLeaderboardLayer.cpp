@@ -65,8 +65,7 @@ void HeroLeaderboardLayer::updateContent() {
     placeNode(content.get(), engine::make<BoardLine>(), {0, 429}, 1)
         ->show(columns, {place, BWLocalizedString("STRING_0074"), std::to_string(own.damage)}, 9);
     const std::tm day = game()->getHeroLeaderboardTime();
-    time->setText(
-        StringWithFormat(BWLocalizedString("STRING_DEFEND_10020"), day.tm_year, day.tm_mon, day.tm_mday));
+    time->setText(StringWithFormat(BWLocalizedString("STRING_DEFEND_10020"), day.tm_year, day.tm_mon, day.tm_mday));
     list = placeListWithoutFrame(this, this, {listX, 144, rowSize.width, 256}, 2);
     list->setCellHighlight(false);
 }

@@ -50,8 +50,7 @@ Texts byOfficer(const LEADERENTRY& entry, bool isOwn) {
 
 constexpr BoardColumn honours[] = {
     {"STRING_0059", 340, 100}, {"STRING_0061", 450, 200}, {"LEADER_0002", 660, 130}, {"STRING_1107", 820, 90}};
-constexpr BoardColumn riches[] = {
-    {"STRING_0059", 340, 110}, {"STRING_0061", 480, 210}, {"STRING_0062", 700, 190}};
+constexpr BoardColumn riches[] = {{"STRING_0059", 340, 110}, {"STRING_0061", 480, 210}, {"STRING_0062", 700, 190}};
 constexpr BoardColumn fleets[] = {
     {"STRING_0059", 340, 90}, {"STRING_0061", 440, 190}, {"STRING_0063", 640, 160}, {"STRING_0064", 810, 90}};
 constexpr BoardColumn challenges[] = {
@@ -96,8 +95,8 @@ public:
 
 private:
     const engine::Ref<BoardLine> line = placeNode(this, engine::make<BoardLine>(), {});
-    const engine::Ref<Button> award = placeButton(placeMenu(this), "achieve-award-icon.png",
-                                                  {awardPlace.x - listX, rowSize.height / 2}, nullptr);
+    const engine::Ref<Button> award =
+        placeButton(placeMenu(this), "achieve-award-icon.png", {awardPlace.x - listX, rowSize.height / 2}, nullptr);
 };
 
 } // namespace
@@ -111,7 +110,7 @@ LeaderBoardView::LeaderBoardView(const engine::Callback& onClose) {
     placePicture(this, "ranke_ranke.png", {405, 566});
     placeText(this, BWLocalizedString("STRING_0053"), {455, 566}, 5, 0, Align::Left, 400);
     own = placeNode(this, engine::make<BoardLine>(), {0, 434}, listZ);
-    change = placeRichText(this, "", {610, 54}, 300, 1, 2, Align::Left);
+    change = placeRichText(this, "", {610, 54}, 300, 0, 2, Align::Left);
     silence = placeRichText(this, "", {612, 300}, 440, 1, 2, Align::Center);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, listZ);
@@ -120,8 +119,8 @@ LeaderBoardView::LeaderBoardView(const engine::Callback& onClose) {
     for (int32_t i = 0; i < int32_t(std::size(boards)); ++i) {
         constexpr float middle = 32;
         placePicture(tabs->button(i), boards[i].sign, {42, middle}, 1)->setScale(boards[i].signScale);
-        captions[size_t(i)] = placeText(tabs->button(i), BWLocalizedString(boards[i].caption), {156, middle + 1}, 1, 3,
-                                        Align::Center, 148, 1);
+        captions[size_t(i)] = placeText(tabs->button(i), BWLocalizedString(boards[i].caption), {156, middle + 1}, 1,
+                                        3, Align::Center, 148, 1);
     }
     award = placeButton(menu, "achieve-award-icon.png", {awardPlace.x, 434}, {this, &LeaderBoardView::onViewClick});
     placeButton(menu, "close.png", {908, 586}, onClose);
@@ -152,7 +151,8 @@ engine::Ref<XSTableViewCell> LeaderBoardView::tableCellAtIndex(XSTableView* tabl
 
 void LeaderBoardView::open(int32_t number) {
     kind = &boards[number];
-    for (size_t i = 0; i < captions.size(); ++i) captions[i]->setColor(BWForegroundColor(int32_t(i) == number ? 0 : 3));
+    for (size_t i = 0; i < captions.size(); ++i)
+        captions[i]->setColor(BWForegroundColor(int32_t(i) == number ? 0 : 3));
     if (headers) headers->removeFromParent();
     headers = placeHeaders(this, kind->columns, 478);
     if (!list) {
@@ -188,7 +188,9 @@ void LeaderBoardView::showContent() {
 void LeaderBoardView::showChange() {
     const int32_t now = ranks()->GetNowRanke(kind->board), last = ranks()->GetLastRanke(kind->board);
     const int32_t step = last < 1 ? 0 : last - now;
-    const char* sign = step == 0 ? "<sprite=ranke_equal.png>" : step < 0 ? "<sprite=ranke_down.png>" : "<sprite=ranke-up.png>";
+    const char* sign = step == 0  ? "<sprite=ranke_equal.png>"
+                       : step < 0 ? "<sprite=ranke_down.png>"
+                                  : "<sprite=ranke-up.png>";
     change->setText(StringWithFormat(BWLocalizedString("STRING_0073"), sign, FormatNumber(std::abs(step))));
 }
 

@@ -11,9 +11,9 @@ using engine::Point;
 namespace {
 
 constexpr engine::Size rowSize{294, 60};
-constexpr Point leftPage{487, 285};
+constexpr Point leftPage{498, 285};
 // Of the frame's own size; of a port's view it shows the middle.
-constexpr float pictureScale = 0.8f, viewScale = 0.48f;
+constexpr float pictureScale = 0.8f, viewScale = 0.48f, shipScale = 1.3f;
 constexpr engine::Rect partOfView{106, 0, 512, 512};
 
 class CollectionTableCell : public XSTableViewCell {
@@ -30,7 +30,11 @@ public:
         strip->setPicture(isChosen ? "an-niu-xuan-zhong.png" : "an-niu.png");
         name->setText(page.status == _Collection::Locked ? "" : page.name);
         name->setColor(BWForegroundColor(isChosen ? 0 : 3));
-        fresh->setVisible(page.status == _Collection::New);
+        // Clear of the ribbon.
+        const bool isNew = page.status == _Collection::New;
+        name->setRoom((isNew ? 200 : 240) / engine::pixelsPerUnit);
+        name->setPositionInPixels({isNew ? 127.0f : 147, 27});
+        fresh->setVisible(isNew);
         lock->setVisible(page.status == _Collection::Locked);
     }
 
@@ -54,7 +58,7 @@ CollectionView::CollectionView(const engine::Callback& onClose) {
     placePicture(this, "zuo-bian-di-kuang.png", {179, 285});
     placeSpread();
     count = placeText(this, "", {182, 53}, 1, 4);
-    list = placeListWithoutFrame(this, this, {35, 67, 294, 460});
+    list = placeListWithoutFrame(this, this, {35, 78, 294, 444});
     list->setCellHighlight(false);
 
     const auto menu = placeMenu(this);
@@ -72,8 +76,8 @@ void CollectionView::placeSpread() {
     frame->setScale(pictureScale);
     const engine::Size size = frame->contentSizeInPixels();
     picture = placePicture(frame.get(), "", {size.width / 2, size.height / 2});
-    name = placeText(this, "", {777, 468}, 1, 4, Align::Center, 230);
-    description = placeRichText(this, "", {657, 424}, 240, 0, 4);
+    name = placeText(this, "", {777, 475}, 1, 4, Align::Center, 206);
+    description = placeRichText(this, "", {676, 430}, 206, 0, 4);
 }
 
 // --- The parts ---
@@ -91,8 +95,8 @@ void CollectionView::open(CollectionPart next) {
     part = next;
     chosen.reset();
     pages = collectionPages(part);
-    const auto met = std::ranges::count_if(
-        pages, [](const _Collection& page) { return page.status != _Collection::Locked; });
+    const auto met =
+        std::ranges::count_if(pages, [](const _Collection& page) { return page.status != _Collection::Locked; });
     count->setText(StringWithFormat("%d/%d", int64_t(met), int64_t(pages.size())));
     partButton->setCaption(collectionTitle(part));
     list->reloadData();
@@ -130,5 +134,8 @@ void CollectionView::showPicture(const _Collection& page) {
     const bool isSmall = part == CollectionPart::Treasures || part == CollectionPart::Goods;
     picture->setPicture(page.picture);
     if (part == CollectionPart::Ports) picture->setPart(partOfView);
-    picture->setScale(part == CollectionPart::Ports ? viewScale : isSmall ? 2 : 1);
+    picture->setScale(part == CollectionPart::Ports   ? viewScale
+                      : part == CollectionPart::Ships ? shipScale
+                      : isSmall                       ? 2
+                                                      : 1);
 }

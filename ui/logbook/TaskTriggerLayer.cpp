@@ -54,8 +54,8 @@ void TaskTriggerLayer::show() {
     panel->setPositionInPixels(middle);
     panel->setRotation(0);
     panel->setScale(tiny);
-    panel->run(sequence({together({scaleTo(seconds, 1), rotateBy(seconds, turns)}),
-                         call({this, &TaskTriggerLayer::onArrived})}));
+    panel->run(sequence(
+        {together({scaleTo(seconds, 1), rotateBy(seconds, turns)}), call({this, &TaskTriggerLayer::onArrived})}));
 }
 
 void TaskTriggerLayer::onFirstClicked() {

@@ -2,6 +2,7 @@
 
 #include "platform/engine/Touch.h"
 
+using engine::Point;
 using engine::Ref;
 
 DropList::DropList(const Look& look, int32_t rows, MakeRow makeRow, const engine::Callback& onChoice)
@@ -26,6 +27,7 @@ void DropList::tableCellTouched(XSTableView*, XSTableViewCell* cell) {
 }
 
 bool DropList::touchBegan(engine::Touch& touch) {
-    if (!panel->isUnder(touch.location())) hide();
+    const Point finger = toNodeSpace(touch.location()) * engine::pixelsPerUnit;
+    if (!panel->isUnder(touch.location()) && !look.box.contains(finger)) hide();
     return true;
 }

@@ -19,7 +19,7 @@ public:
 
 private:
     const engine::Ref<engine::Sprite> strip, sign;
-    engine::Ref<engine::Label> title;
+    const engine::Ref<engine::SystemLabel> title, titleBesideSign;
 };
 
 // The list for such strips, with the line at its right. Their pictures stand in the sheet "gui-task".
