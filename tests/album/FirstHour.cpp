@@ -124,7 +124,7 @@ void Newcomer::beginGame() {
     comeIn(album);
     album.tap({792, 275});
     wait(4.4f);
-    for (int page = 0; page < 4; ++page) {
+    for (int page = 0; page < 3; ++page) {
         album.tap({480, 320});
         wait(2.5f);
     }
