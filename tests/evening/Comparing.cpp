@@ -74,10 +74,4 @@ constexpr Deed deeds[] = {
 
 } // namespace
 
-std::string possessions() {
-    return StringWithFormat("%d gold, %d coins, ships: %d, treasures: %d", GameModel::singleton()->getGold(),
-                            player().getMoney(), player().numOfShips(),
-                            TreasureMgr::singleton()->numOfPlayerTreasures());
-}
-
 constinit const std::span<const Deed> comparing = deeds;

@@ -5,6 +5,10 @@
 #include <thread>
 
 #include "controller/GameController.h"
+#include "foundation/Format.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/TreasureMgr.h"
 #include "platform/engine/Director.h"
 
 using engine::Value;
@@ -84,4 +88,10 @@ Value hearAfter(const std::function<void()>& question) {
     question();
     waitUntil([&] { return screen.heard; });
     return screen.answer;
+}
+
+std::string possessions() {
+    return StringWithFormat("%d gold, %d coins, ships: %d, treasures: %d", GameModel::singleton()->getGold(),
+                            player().getMoney(), player().numOfShips(),
+                            TreasureMgr::singleton()->numOfPlayerTreasures());
 }

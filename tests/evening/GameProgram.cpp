@@ -9,6 +9,7 @@
 #include <array>
 #include <exception>
 #include <stdexcept>
+#include <thread>
 
 #include "foundation/Format.h"
 #include "foundation/GameApplication.h"
@@ -42,6 +43,14 @@ void GameProgram::beginAnew(const ServerProgram& server) {
     end();
     for (const auto& entry : std::filesystem::directory_iterator(folder.path))
         if (entry.path().filename() != account) std::filesystem::remove_all(entry.path());
+    start(server);
+}
+
+void GameProgram::killDuring(const Deed& deed, std::chrono::milliseconds time, const ServerProgram& server) {
+    const Deed* order = &deed;
+    ::send(line, &order, sizeof order, MSG_NOSIGNAL);
+    std::this_thread::sleep_for(time);
+    end();
     start(server);
 }
 

@@ -2,6 +2,7 @@
 
 #include <sys/types.h>
 
+#include <chrono>
 #include <span>
 #include <string>
 
@@ -21,6 +22,9 @@ public:
 
     // The captain has lost his game, and kept nothing but his account: it begins as on a new device.
     void beginAnew(const ServerProgram& server);
+
+    // It is killed that long after it has begun with this, and started again.
+    void killDuring(const Deed& deed, std::chrono::milliseconds time, const ServerProgram& server);
 
     // What came of it; throws its failure.
     std::string let(const Deed& deed) const;

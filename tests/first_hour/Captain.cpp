@@ -15,11 +15,11 @@
 #include "foundation/GameMessages.h"
 #include "foundation/ModelLock.h"
 #include "model/AdjutantMgr.h"
-#include "model/Excavation.h"
 #include "model/Package.h"
 #include "model/Player.h"
 #include "script/GameTask.h"
 #include "script/ScriptMgr.h"
+#include "tests/Routine.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
 #include "world/SeaEvent.h"
@@ -306,30 +306,11 @@ void Captain::buyShip() {
 
 void Captain::trade(const std::vector<uint32_t>& wishes, int64_t coinsToKeep) {
     const int64_t before = controller()->gamePlayer().coins;
-    int64_t cost = 0;
-    while (controller()->numOfHoldGoods() > 0) {
-        const _GameHoldGoods goods = controller()->gameHoldGoodsAtIndex(0);
-        cost += goods.cost * goods.quantity;
-        controller()->sellGoodsAtIndex(0, int32_t(goods.quantity));
-        scripts()->onSellGoods(goods.id, goods.quantity);
-    }
+    const int64_t cost = sellCargo();
     const int64_t earned = controller()->gamePlayer().coins - before;
     if (earned > 0)
         say("he sells his cargo for " + FormatNumber(earned) + " coins; it had cost " + FormatNumber(cost));
-
-    std::string bought;
-    for (const uint32_t wish : wishes) {
-        for (int32_t i = 0; i < controller()->numOfMarketGoods(); ++i) {
-            const _GameMarketGoods goods = controller()->gameMarketGoodsAtIndex(i);
-            const int64_t affordable =
-                (controller()->gamePlayer().coins - coinsToKeep) / std::max<int64_t>(1, goods.price);
-            const int64_t number = std::min(controller()->tryToBuyGoodsAtIndex(i), affordable);
-            if (goods.id != wish || number <= 0) continue;
-            controller()->buyGoodsAtIndex(i, int32_t(number));
-            scripts()->onBuyGoods(goods.id, number);
-            bought += (bought.empty() ? "" : " and ") + std::to_string(number) + " " + goods.name;
-        }
-    }
+    const std::string bought = fillHold(wishes, coinsToKeep);
     if (!bought.empty())
         say("he buys " + bought + ", and has " + FormatNumber(controller()->gamePlayer().coins) + " coins left");
 }
@@ -342,12 +323,7 @@ void Captain::findOfficer() {
 }
 
 void Captain::hireOfficer() {
-    int32_t cheapest = -1;
-    for (int32_t i = 0; i < controller()->numOfEnlistAdjutant(); ++i) {
-        const _GameAdjutant guest = controller()->gameEnlistAdjutantAtIndex(i);
-        if (guest.id && (cheapest < 0 || guest.price < controller()->gameEnlistAdjutantAtIndex(cheapest).price))
-            cheapest = i;
-    }
+    const int32_t cheapest = cheapestOfficer();
     const _GameAdjutant guest = controller()->gameEnlistAdjutantAtIndex(cheapest);
     if (guest.price > controller()->gamePlayer().coins) {
         say("the cheapest officer, " + guest.name + ", wants " + FormatNumber(guest.price) +
@@ -372,12 +348,6 @@ void Captain::takeReward() {
         }
     }
     play.pass();
-}
-
-void Captain::supplyCrew() {
-    controller()->gameAddSailor();
-    controller()->gameAddSupply();
-    controller()->gameAddDurable();
 }
 
 // --- At sea ---
@@ -471,21 +441,9 @@ void Captain::dig() {
         return (void)sailTo(harrowmouth);
     }
     scripts()->onExcavationBegin();
-    if (!errsIn("spoils his dig")) walkOverTheGround();
+    if (!errsIn("spoils his dig")) digAllGround([this] { play.pass(); });
     say(controller()->checkExcavationFinish() == 1 ? "he digs, and finds something" : "he digs, and finds nothing");
     controller()->quitExcavation();
     play.pass();
     tellNews();
-}
-
-// Row by row, there and back, until he has found it.
-void Captain::walkOverTheGround() {
-    for (int32_t row = 0; row < Excavation::rows; ++row) {
-        for (int32_t step = row == 0 ? 1 : 0; step < Excavation::columns; ++step) {
-            const int32_t dx = step == 0 ? 0 : row % 2 ? -1 : 1;
-            controller()->digMoveOffsetColRow(dx, step == 0);
-            play.pass();
-            if (controller()->checkExcavationFinish() != 0) return;
-        }
-    }
 }

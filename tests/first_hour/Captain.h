@@ -58,7 +58,6 @@ private:
     void findOfficer();
     void hireOfficer();
     void takeReward();
-    void supplyCrew();
     // To sea; false when somebody holds him back.
     bool setSail();
     // Whether he has arrived there.
@@ -70,7 +69,6 @@ private:
     void sailUntil(const std::function<bool()>& isThere);
     void meetMarks();
     void fight();
-    void walkOverTheGround();
 
     std::optional<bool> decide(const Speech& speech);
     // Whether he does this now, being clumsy.
