@@ -94,7 +94,10 @@ void ChallengeController::generateDict(const Adjutant* officer, const Ship* flag
 void ChallengeController::enterChallenge(uint32_t id) {
     Challenge* level = getChallengeWithID(id);
     if (!level || !GameController::singleton()->saveRecord()) return;
+    // By it his own game is found again.
+    const int64_t roleID = player().getRoleID();
     GameModel::singleton()->resetGameData();
+    player().setRoleID(roleID);
     inChallengeSession = true;
     current = level;
     FunctionMgr::singleton()->initState();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "controller/SeaMusic.h"
 #include "foundation/Device.h"
@@ -23,6 +24,7 @@
 #include "ui/honours/DefendDetailsLayer.h"
 #include "ui/honours/DefendList.h"
 #include "ui/logbook/TaskLayer.h"
+#include "ui/levels/ChallengeSelectLayer.h"
 #include "ui/officers/PubLayer.h"
 #include "ui/ships/ShipyardView.h"
 #include "ui/social/ChatSystemLayer.h"
@@ -79,9 +81,9 @@ constexpr HouseRow houses[] = {
      [](uint32_t city) { scripts()->onEnterGovernment(city); }},
     // The levels
     {"challenge",
-     [](CityContainer& hub) {
+     [](CityContainer& hub) -> Ref<Layer> {
          SoundManager::singleton()->MusicPlay(townMusic, true);
-         return emptyHouse<&CityContainer::onChallengeSelectReturn>(hub, "STRING_01028");
+         return engine::make<ChallengeSelectLayer>(hub);
      },
      houseZ, [](uint32_t) { scripts()->onEnterChallenge(); }},
     // The task book
@@ -145,13 +147,15 @@ void CityContainer::showChallenge(bool) {
         house = open->build(*this);
         addChild(house, portZ);
     }
-    const int32_t last = controller->getLastChallenge();
+    const int32_t last = ChallengeController::singleton()->lastID;
     if (std::ranges::find(tellsWhatOpens, last) != std::end(tellsWhatOpens))
         controller->challengeUnlockTips(uint32_t(last));
     SoundManager::singleton()->MusicPlay(townMusic, true);
 }
 
-void CityContainer::showChallengeInitLayer(uint32_t) {}
+void CityContainer::showChallengeInitLayer(uint32_t id) {
+    if (const auto wall = dynamic_cast<ChallengeSelectLayer*>(house.get())) wall->showChallengeInitLayer(id);
+}
 
 void CityContainer::showGuide() {
     if (port) NeophyteLayer::show(_NeophyteCity, {this, &CityContainer::showGuideSp});

@@ -25,7 +25,7 @@ public:
     void showCity();
     // The levels; the flag is that of their screen.
     void showChallenge(bool flag);
-    void showChallengeInitLayer(uint32_t number);
+    void showChallengeInitLayer(uint32_t id);
     // The beginner's pages about ports.
     void showGuide();
     // False when nothing of that name is there to point at.

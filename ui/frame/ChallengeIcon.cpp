@@ -8,6 +8,7 @@
 #include "foundation/Global.h"
 #include "platform/engine/Value.h"
 #include "ui/frame/GameView.h"
+#include "ui/levels/ChallengePart.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/Place.h"
 
@@ -15,7 +16,6 @@ namespace {
 
 constexpr int iconPriority = -168;
 constexpr uint64_t shared = 1;
-constexpr engine::Color yellow{255, 220, 90}, blue{120, 180, 255}, red{255, 110, 90};
 
 _GameChallenge level() { return GameController::singleton()->getCurrentChallenge(); }
 bool isBattle(int32_t type) { return type == _ChallengeBattle || type == _ChallengeEscort; }
@@ -32,14 +32,14 @@ ChallengeIcon::ChallengeIcon() {
     const auto button = placeButton(placeMenu(this, iconPriority), "unlock-challenge.png", {50, 70},
                                     {this, &ChallengeIcon::onChanllengIconClick});
     button->setAnchor(Align::LowerLeft);
-    placePicture(button.get(), "challenge-icon-bg.png", {98, 56}, 1)
-        ->setColor(isBattle(now.type)             ? red
-                   : now.type == _ChallengeVoyage ? blue
-                                                  : yellow);
-    placePicture(button.get(), StringWithFormat("challenge-icon-%u.png", now.id), {102, 66}, 2);
-    placeText(button.get(), StringWithFormat(BWLocalizedString("STRING_01025"), int32_t(now.id) - 5), {30, 0}, 1, 0,
-              Align::LowerLeft, 0, 3)
-        ->setScale(2.5f);
+    // It hangs there as on the wall in port, only much smaller.
+    const auto thing = placePicture(button.get(), StringWithFormat("challenge-icon-%u.png", now.id), {147, 222}, 2);
+    const auto medallion = placePicture(button.get(), "challenge-icon-bg.png", {147, 222}, 1);
+    medallion->setColor(levelColor(now.type));
+    for (const auto& piece : {thing, medallion}) piece->setScale(1.8f);
+    placeText(button.get(), StringWithFormat(BWLocalizedString("STRING_01025"), int32_t(now.id) - 5), {147, 66}, 1,
+              3, Align::Center, 0, 3)
+        ->setScale(1.8f);
 }
 
 void ChallengeIcon::onChanllengIconClick() {

@@ -53,7 +53,7 @@ public:
     void backToCity(uint32_t cityID, const std::string& note);
     void setSailFromCity(uint32_t mapID, bool entering);
     // To the port, where the set-up of that level opens.
-    void enterChallengeInitLayer(uint32_t number);
+    void enterChallengeInitLayer(uint32_t id);
     // Into and out of the mine waters. The text is that of the event.
     void setEnterMineFromMap(engine::Point place);
     void setLeaveMineFromMap(const std::string& text);
@@ -74,7 +74,7 @@ public:
     // The captain has read the result of his level, or of his competition; or wants to play that one again.
     void ChallengeEndReturn2(uint32_t id);
     void InviteChallengeEndReturn();
-    void inviteChallengeAgain(uint32_t number);
+    void inviteChallengeAgain(uint32_t id);
     void enterWorldBossBattleScene();
 
     // --- The sea's screen; nothing while there is none ---
@@ -125,7 +125,6 @@ private:
     void playLevelEnd(int32_t result, void (GameView::*onEnd)());
     void onLevelEnded();
     void onCompetitionEnded();
-    void onResultRead();
     void onGoldObtained();
     void onSeasonShown();
 

@@ -13,8 +13,9 @@
 #include "platform/engine/Texture.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
-#include "ui/frame/EmptyPlace.h"
 #include "ui/frame/GameView.h"
+#include "ui/levels/ChallengeEndLayer.h"
+#include "ui/levels/InviteChallengeEndLayer.h"
 #include "ui/sea/WorldLayer.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/LoadingLayer.h"
@@ -119,9 +120,9 @@ void GameView::exitChallenge(uint32_t id, bool won) {
 void GameView::onLevelEnded() {
     endLevelPicture();
     if (ended.won) {
-        stage(Screen::Result,
-              engine::make<EmptyPlace>(BWLocalizedString("STRING_01028"), BWLocalizedString("STRING_0007"),
-                                       engine::Callback{this, &GameView::onResultRead}));
+        const auto result = engine::make<ChallengeEndLayer>(ended.id);
+        stage(Screen::Result, result);
+        result->show();
         SoundManager::singleton()->MusicPlayImmediately("bgm-06.mp3", false);
         return;
     }
@@ -129,8 +130,6 @@ void GameView::onLevelEnded() {
     stageCity()->showChallenge(true);
     ScriptMgr::singleton()->onChallengeFailed(ended.id);
 }
-
-void GameView::onResultRead() { ChallengeEndReturn2(ended.id); }
 
 void GameView::ChallengeEndReturn2(uint32_t id) {
     ChallengeController::singleton()->inChallengeSession = false;
@@ -158,9 +157,9 @@ void GameView::onCompetitionEnded() {
             BWLocalizedString(ended.exitType == _ExitLineBroken ? "COM_STRING_1002" : "COM_STRING_1001"));
         return InviteChallengeEndReturn();
     }
-    stage(Screen::Result,
-          engine::make<EmptyPlace>(BWLocalizedString("STRING_01028"), BWLocalizedString("STRING_0007"),
-                                   engine::Callback{this, &GameView::InviteChallengeEndReturn}));
+    const auto result = engine::make<InviteChallengeEndLayer>(ended.id);
+    stage(Screen::Result, result);
+    result->show();
 }
 
 void GameView::InviteChallengeEndReturn() {
@@ -168,9 +167,9 @@ void GameView::InviteChallengeEndReturn() {
     stageCity()->showChallenge(true);
 }
 
-void GameView::inviteChallengeAgain(uint32_t number) {
+void GameView::inviteChallengeAgain(uint32_t id) {
     InviteChallengeEndReturn();
-    city()->showChallengeInitLayer(number);
+    city()->showChallengeInitLayer(id);
 }
 
 // --- The floating fortress ---

@@ -12,7 +12,7 @@ struct ScreenOrder {
     uint32_t mapID = 0;
     std::string changeMap{};
     // The level whose set-up opens in port.
-    uint32_t levelNumber = 0;
+    uint32_t levelID = 0;
     // The player begins to play, rather than coming from somewhere in the game.
     bool entersGame = false;
     // What brings him back to port.

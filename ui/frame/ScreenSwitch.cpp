@@ -83,9 +83,9 @@ void GameView::build(const ScreenOrder& next) {
     case Screen::City: {
         CityContainer* hub = stageCity();
         hub->showCity();
-        if (next.levelNumber) {
+        if (next.levelID) {
             hub->showChallenge(true);
-            hub->showChallengeInitLayer(next.levelNumber);
+            hub->showChallengeInitLayer(next.levelID);
         }
         SoundManager::singleton()->SoundPlay(StringWithFormat("sd-port-%02d.wav", randomIntBetween(0, 2)));
         break;
@@ -151,9 +151,9 @@ void GameView::setSailFromCity(uint32_t mapID, bool entering) {
     order({.next = Screen::World, .mapID = mapID, .entersGame = entering});
 }
 
-void GameView::enterChallengeInitLayer(uint32_t number) {
+void GameView::enterChallengeInitLayer(uint32_t id) {
     playSeaMusic(GameController::singleton()->getCurMapID());
-    order({.next = Screen::City, .levelNumber = number});
+    order({.next = Screen::City, .levelID = id});
 }
 
 void GameView::setEnterMineFromMap(engine::Point place) {

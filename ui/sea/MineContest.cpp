@@ -5,6 +5,8 @@
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "platform/engine/Value.h"
+#include "ui/sea/MineBattles.h"
+#include "ui/sea/MineLotInforLayer.h"
 #include "ui/sea/Sailing.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
@@ -14,6 +16,8 @@
 namespace {
 
 constexpr float patience = 10;
+// Over the sea's screen.
+constexpr int shadeZ = 60;
 
 _MineislandData dataOf(int32_t island) {
     const GameController* controller = GameController::singleton();
@@ -30,9 +34,11 @@ void tell(const char* key) { MessageBox::showOK(BWLocalizedString(key)); }
 
 } // namespace
 
-MineContest::MineContest() : answer(Waiting::Wheel | Waiting::Shade | Waiting::Veil) {
+MineContest::MineContest() : answer(Waiting::Wheel | Waiting::Shade | Waiting::Veil, nullptr, shadeZ) {
     hear({ObserverKind::MineOccupyQuaryResult, ObserverKind::MineOccupyChallengeResult});
 }
+
+MineContest::~MineContest() = default;
 
 void MineContest::ask() { answer.begin(patience, {this, &MineContest::onSilence}); }
 
@@ -59,11 +65,22 @@ void MineContest::eventMineOccupyQuaryResult(int32_t island) {
     if (!GameController::singleton()->checkResourceFightFun()) return;
     const _MineislandData data = dataOf(island);
     if (data.state == _islandFighting && data.roleID == 0) return tell("STRING_4072");
-    if (data.state == _islandFree || data.state == _islandOthers) {
-        MessageBox::showFree(BWLocalizedString("STRING_4058"), BWLocalizedString("STRING_4047"),
-                             BWLocalizedString("STRING_0003"), {this, &MineContest::onOccupyIslandClicked},
-                             {this, &MineContest::onOccupyIslandNo});
+    if (data.state != _islandFree) return showIsland();
+    MessageBox::showFree(BWLocalizedString("STRING_4058"), BWLocalizedString("STRING_4047"),
+                         BWLocalizedString("STRING_0003"), {this, &MineContest::onOccupyIslandClicked},
+                         {this, &MineContest::onOccupyIslandNo});
+}
+
+void MineContest::showIsland() {
+    constexpr int cardZ = 81;
+    if (!card) {
+        card = engine::make<MineLotInforLayer>(engine::Callback{this, &MineContest::onOccupyIslandClicked},
+                                               engine::Callback{this, &MineContest::onGrabIslandClicked});
+        parent()->addChild(card, cardZ);
     }
+    holdShip();
+    card->updateMineLotInforByID(chosen);
+    card->show();
 }
 
 void MineContest::onOccupyIslandNo() {
@@ -75,42 +92,16 @@ void MineContest::onOccupyIslandNo() {
 
 void MineContest::onOccupyIslandClicked() {
     GameController* controller = GameController::singleton();
-    const int32_t code = controller->onOccupyPreDeal(chosen);
-    if (code != 0) return refuse(code);
+    if (const int32_t code = controller->onOccupyPreDeal(chosen)) return MineBattles::refuse(code);
     ask();
     controller->sendResourceChallengeFightMine(controller->getIslandCurrentGrade(), chosen);
 }
 
-void MineContest::refuse(int32_t code) {
-    constexpr const char* refusals[] = {"",
-                                        "STRING_4056",
-                                        "STRING_4056_1",
-                                        "STRING_4055",
-                                        "STRING_4054",
-                                        "STRING_4053",
-                                        "STRING_4052",
-                                        "STRING_4052_1"};
-    constexpr int32_t mustBuy = 1, holdsOne = 5;
-    if (code < 1 || code >= int32_t(std::size(refusals))) return;
-    const std::string text = BWLocalizedString(refusals[code]);
-    if (code == mustBuy) {
-        MessageBox::showFree(text, BWLocalizedString("STRING_2001"), BWLocalizedString("STRING_0003"),
-                             {this, &MineContest::onBuyBattleTimes});
-    } else if (code == holdsOne) {
-        MessageBox::showOK(StringWithFormat(text, GameController::singleton()->getMyOccupyIslandAreaName()));
-    } else {
-        MessageBox::showOK(text);
-    }
-}
-
-void MineContest::onBuyBattleTimes() {
+void MineContest::onGrabIslandClicked() {
     GameController* controller = GameController::singleton();
-    switch (controller->buyFightTimes()) {
-    case 0: return FloatMessage::showContent(BWLocalizedString("STRING_4060"));
-    case 1: return tell("STRING_02008");
-    default:
-        MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_4042"), controller->getBuyFightCountLimit()));
-    }
+    if (const int32_t code = controller->onGrabPreDeal(chosen)) return MineBattles::refuse(code);
+    ask();
+    controller->sendResourceGrabFightMine(controller->getIslandCurrentGrade(), chosen);
 }
 
 // --- The server says whether the battle begins ---

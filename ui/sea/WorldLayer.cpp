@@ -16,6 +16,7 @@
 #include "ui/sea/EffectLayer.h"
 #include "ui/sea/Encounters.h"
 #include "ui/sea/MineContest.h"
+#include "ui/sea/MineLotLayer.h"
 #include "ui/sea/Ports.h"
 #include "ui/sea/Sailing.h"
 #include "ui/sea/SceneMapLayer.h"
@@ -199,13 +200,13 @@ void WorldLayer::onCityIconClicked(engine::MenuItem* port) {
     if (!FunctionMgr::singleton()->isOpen(Function::PopupCity) || !getActive()) return;
     GameController* controller = GameController::singleton();
     const _GameCity city = controller->gameCityByID(uint32_t(port->tag()));
-    if (city.type == minePort && !controller->checkResourceFightFun()) return;
+    if (city.type == minePort) {
+        if (controller->checkResourceFightFun()) openMinePort(city.id);
+        return;
+    }
     holdShip();
     if (city.type == defenceIsland)
         return open(make<HeroLeaderboardLayer>(engine::Callback{this, &WorldLayer::onCheckShipInfoClose}));
-    if (city.type == minePort)
-        return (void)MessageBox::showOK(city.name + "\n" + city.description,
-                                        {GameView::singleton().get(), &GameView::ActiveWorldLayer});
     if (!arrival) addChild(arrival = make<ArriveLayer>(), popupZ);
     arrival->updateCityByID(city.id);
     arrival->show();
@@ -215,7 +216,14 @@ void WorldLayer::onMineIconClicked(engine::MenuItem* island) { mines->onMineIcon
 
 void WorldLayer::eventMineIslandArrivedProt(int32_t cityID) {
     const _GameCity city = GameController::singleton()->gameCityByID(uint32_t(cityID));
-    if (city.type == minePort) MessageBox::showOK(city.name);
+    if (city.type == minePort) openMinePort(city.id);
+}
+
+void WorldLayer::openMinePort(uint32_t cityID) {
+    if (!mineDoor) addChild(mineDoor = make<MineLotLayer>(), popupZ);
+    holdShip();
+    mineDoor->updateMineByID(cityID);
+    mineDoor->show();
 }
 
 // --- Other ships ---

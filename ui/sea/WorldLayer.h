@@ -10,6 +10,7 @@ class ArriveLayer;
 class BattlefieldLayer;
 class Encounters;
 class MineContest;
+class MineLotLayer;
 class SceneMapLayer;
 class SpriteLayer;
 class ViewLayer;
@@ -77,6 +78,8 @@ private:
     void onQuitBattleEnd();
     void onQuitBattleEndLoading();
     void onExitExcavateLayer();
+    // What is told of a port where mine islands begin.
+    void openMinePort(uint32_t cityID);
     void openCard(_shipCategory category, int32_t slot, const engine::Callback& onAttack);
     void onCheckShipInfoClose();
     void onCheckAttackPirate(engine::MenuItem* attack);
@@ -95,6 +98,7 @@ private:
     const engine::Ref<Encounters> encounters;
     const engine::Ref<MineContest> mines;
     engine::Ref<ArriveLayer> arrival;
+    engine::Ref<MineLotLayer> mineDoor;
     // The battlefield, the dig, or another screen that covers the sea.
     engine::Ref<engine::Layer> opened;
     engine::Weak<BattlefieldLayer> battlefield;

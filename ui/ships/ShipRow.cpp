@@ -23,7 +23,8 @@ constexpr struct {
 ShipRow::ShipRow()
     : frame(placeFrame(this, {2, 2, size.width - 4, size.height - 8}, false, -1)),
       name(placeText(this, "", {84, 156}, 1, 2, Align::Center, 150, 2)),
-      tick(placePicture(this, "selected-icon.png", {452, 148}, 3)) {
+      tick(placePicture(this, "selected-icon.png", {460, 160}, 3)) {
+    tick->setScale(0.8f);
     placeText(this, BWLocalizedString("STRING_20760"), {168, 154}, 0, 3, Align::Left, 260);
     placeText(this, BWLocalizedString("STRING_20761"), {168, 72}, 0, 3, Align::Left, 260);
     for (size_t i = 0; i < numbers.size(); ++i) {

@@ -9,13 +9,17 @@ Chooser::Chooser(const engine::Callback& onChoice) : onChoice(onChoice) {
     placePicture(this, "item-bg.png", {320, 320});
     placeText(this, BWLocalizedString("STRING_2049"), {220, 572}, 1, 2, Align::Center, 300);
     placeText(this, BWLocalizedString("STRING_2035"), {320, 90}, 1, 2, Align::Center, 480);
-    list = placeListWithoutFrame(this, this, {74, 130, 492, 404});
-    list->setCellHighlight(false);
     placeButton(placeMenu(this, engine::Menu::defaultPriority, 10), "bar-close.png", {570, 576},
                 {this, &Chooser::hide});
 }
 
+// The rows are those of the class that has been built on top of it, so there are none until then.
 void Chooser::show() {
-    list->reloadData();
+    if (list) {
+        list->reloadData();
+    } else {
+        list = placeListWithoutFrame(this, this, {74, 130, 492, 404});
+        list->setCellHighlight(false);
+    }
     ViewLayer::show();
 }

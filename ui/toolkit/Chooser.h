@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/toolkit/Place.h"
+#include "ui/toolkit/Sheets.h"
 #include "ui/toolkit/ViewLayer.h"
 
 // A dialog with a list from which another screen lets the player choose: the first touch points at a row, the second one
@@ -14,6 +15,7 @@ public:
     void tableCellTouchedAgain(XSTableView*, XSTableViewCell* cell) override { onChoice(int(cell->objectID())); }
 
 private:
+    const Sheets pictures{"gui-select", "gui-stren"};
     const engine::Callback onChoice;
     engine::Ref<XSTableView> list;
 };

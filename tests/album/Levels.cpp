@@ -1,0 +1,287 @@
+#include "battle/ChallengeController.h"
+#include "controller/GameController.h"
+#include "model/AdjutantMgr.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/Ship.h"
+#include "foundation/JsonText.h"
+#include "tests/album/Album.h"
+#include "ui/city/CityContainer.h"
+#include "ui/frame/GameView.h"
+
+// The levels: their wall in port, the set-up, and the result.
+
+namespace {
+
+constexpr int32_t firstLevel = 6, lastLevel = 29;
+
+void makeCaptain() {
+    for (int i = 0; i < int(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    Player& captain = player();
+    captain.setMoney(84'000);
+    GameModel::singleton()->setGold(640);
+    captain.getFleet().changeCapacity(2);
+    for (const uint32_t type : {121002u, 111001u, 131003u})
+        captain.addShipAutoInFleetAndRefresh(std::make_unique<Ship>(type));
+    auto officer = std::make_unique<Adjutant>();
+    officer->setID(11101);
+    officer->setName("Ann O'Hara");
+    AdjutantMgr::singleton()->addAdjutant(std::move(officer));
+    for (int32_t id = firstLevel; id <= lastLevel - 4; ++id) {
+        Challenge* level = ChallengeController::singleton()->getChallengeWithID(uint32_t(id));
+        level->isLocked = false;
+        level->level = (lastLevel - id) % 4;
+        level->score = 400 * level->level;
+    }
+}
+
+void openWall(Album& album) {
+    album.beginGame(makeCaptain);
+    album.press("Challenges");
+    album.play(2);
+}
+
+void showWall(Album& album) {
+    openWall(album);
+    album.save("open");
+    GameController::singleton()->onGetChallengeScore({"Mei of the Nine", 42'980, "Ann", 11'240, 12});
+    album.play();
+    album.save("leaders");
+    for (const char* kind : {"All", "Fights", "Trade"}) {
+        album.press(kind);
+        album.play();
+        album.save(std::string("after-") + kind);
+    }
+    album.press("Voyages");
+    for (int page = 0; page < 7; ++page) {
+        album.tap({924, 340});
+        album.play();
+    }
+    album.save("locked");
+}
+const Room wall{"Levels", showWall};
+
+void showSetup(Album& album) {
+    openWall(album);
+    album.drag({900, 340}, {200, 340});
+    album.play();
+    album.drag({900, 340}, {200, 340});
+    album.play();
+    album.tap({480, 340});
+    album.play(0.2f);
+    album.tap({480, 340});
+    album.play(1);
+    album.save("setup");
+    album.press("Begin");
+    album.play(1);
+    album.save("nobody-chosen");
+    album.press("OK");
+    album.play(1);
+    album.press("Flagship");
+    album.play(1);
+    album.press("Gull");
+    album.press("Gull");
+    album.play(1);
+    album.press("Second ship");
+    album.play(1);
+    album.save("ships");
+    album.press("Tubby");
+    album.press("Tubby");
+    album.play(1);
+    album.press("Officer");
+    album.play(1);
+    album.save("officers");
+    album.tap({300, 440});
+    album.tap({300, 440});
+    album.play(1);
+    album.save("chosen");
+    album.press("Begin");
+    album.play(3);
+    album.save("begun");
+}
+const Room setup{"Level set-up", showSetup};
+
+// The level with that number on its notice, from the wall.
+void choose(Album& album, int32_t number) {
+    for (int page = (number - 1) / 3; page > 0; --page) {
+        album.tap({924, 340});
+        album.play();
+    }
+    const engine::Point notice{160 + 320 * float((number - 1) % 3), 340};
+    album.tap(notice);
+    album.play(0.2f);
+    if ((number - 1) % 3 != 0) album.tap(notice);
+    album.play(1);
+}
+
+// The server tells what the wheel may give.
+void sendAwards(Album& album, int32_t number) {
+    const std::string weight = "challenge_" + std::to_string(number);
+    const struct {
+        const char* type;
+        int32_t count, id;
+    } awards[] = {{"coin", 5000, 0}, {"coin", 25'000, 0}, {"gold", 10, 0}, {"prop", 1, 1001}, {"part", 1, 1001}};
+    std::vector<JsonText> list;
+    for (size_t i = 0; i < 14; ++i) {
+        const auto& award = awards[i % std::size(awards)];
+        list.push_back({{"type", award.type}, {"count", award.count}, {"award_id", award.id}, {weight, 1}});
+    }
+    album.reply(6, 2, {{"challenge_ID", number}, {"awardlist", list}});
+}
+
+void beginLevel(Album& album, int32_t number) {
+    openWall(album);
+    choose(album, number);
+    album.press("Begin");
+    album.play(4);
+}
+
+void showResult(Album& album) {
+    beginLevel(album, 4);
+    album.save("town");
+    sendAwards(album, 4);
+    player().addCoins(90'000);
+    album.play(4);
+    album.save("points");
+    album.play(5);
+    album.save("wheel");
+    album.press("Turn it!");
+    album.play(0.3f);
+    album.save("turning");
+    album.playUntil([&] { return album.says("Take it"); });
+    album.save("prize");
+    album.press("Again");
+    album.play();
+    album.save("again");
+    album.press("Yes");
+    album.play();
+    album.playUntil([&] { return album.says("Take it"); });
+    album.press("Take it");
+    album.play();
+    album.save("taking");
+    album.press("Yes");
+    album.play(1);
+    album.save("taken");
+    album.play(4);
+    album.save("back");
+}
+const Room result{"Level result", showResult};
+
+// Each of the levels that are played in towns: he lands there, and wins.
+void showTowns(Album& album) {
+    const struct {
+        int32_t number;
+        void (*win)();
+    } towns[] = {
+        {4, [] { player().addCoins(90'000); }},
+        {11, [] { player().addCoins(100'000); }},
+        {12,
+         [] {
+             player().getFleet().changeCapacity(2);
+             player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(114010));
+             for (const uint32_t goods : {2001, 2002, 2003, 2004}) player().addCargo(goods, 5, 1);
+             GameController::singleton()->onAddCargo();
+         }},
+        {23, [] { player().addCoins(1'800'000); }},
+    };
+    openWall(album);
+    for (const auto& town : towns) {
+        const std::string name = std::to_string(town.number);
+        GameView::singleton()->city()->showChallengeInitLayer(uint32_t(town.number) + 5);
+        album.play(1);
+        album.save(name + "-setup");
+        album.press("Begin");
+        album.play(4);
+        album.save(name + "-town");
+        sendAwards(album, town.number);
+        town.win();
+        album.play(10);
+        album.save(name + "-won");
+        album.tap({908, 586});
+        album.play();
+        album.press("Yes");
+        album.play(2);
+        album.save(name + "-back");
+        if (album.says("OK")) album.press("OK");
+        album.play(1);
+    }
+}
+const Room towns{"Level towns", showTowns};
+
+// Given up, and back at the wall.
+void showDefeat(Album& album) {
+    beginLevel(album, 4);
+    album.tap({150, 70});
+    album.play(1);
+    album.save("asked");
+    album.press("Give up");
+    album.play(1);
+    album.save("lost");
+    album.play(4);
+    album.save("back");
+}
+const Room defeat{"Level lost", showDefeat};
+
+// Nobody can be invited yet, so the competition's end is called.
+void showCompetition(Album& album) {
+    openWall(album);
+    Challenge* level = ChallengeController::singleton()->getChallengeWithID(16);
+    level->partScores = {420, 180, 60};
+    GameView::singleton()->exitCompetition(16, 1);
+    album.play(6);
+    album.save("points");
+    album.play(4);
+    album.save("outcome");
+    album.press("Once more");
+    album.play(1);
+    album.save("again");
+}
+const Room competition{"Level competition", showCompetition};
+
+// Won with few stars, and with many.
+void showStars(Album& album) {
+    openWall(album);
+    Challenge* level = ChallengeController::singleton()->getChallengeWithID(firstLevel);
+    sendAwards(album, 1);
+    for (const int64_t points : {0, 600, 1280, 1400}) {
+        level->partScores = {points, 0, 0};
+        GameView::singleton()->exitChallenge(firstLevel, true);
+        album.play(points == 0 ? 6.5f : 8);
+        album.save(std::to_string(points));
+    }
+    // His bag is full.
+    while (player().addProperty(1001, false, 1)) {
+    }
+    album.press("Turn it!");
+    while (true) {
+        album.play(1);
+        album.playUntil([&] { return album.says("Take it"); });
+        album.press("Take it");
+        album.play();
+        album.press("Yes");
+        album.play(1);
+        if (album.says("full")) break;
+        GameView::singleton()->exitChallenge(firstLevel, true);
+        album.play(8);
+        album.press("Turn it!");
+    }
+    album.save("bag-full");
+}
+const Room stars{"Level stars", showStars};
+
+// The server is silent.
+void showTroubles(Album& album) {
+    beginLevel(album, 4);
+    player().addCoins(90'000);
+    album.play(5);
+    album.save("no-awards");
+    album.play(16);
+    album.save("patience-over");
+    album.tap({908, 586});
+    album.play(2);
+    album.save("back");
+}
+const Room troubles{"Level troubles", showTroubles};
+
+} // namespace

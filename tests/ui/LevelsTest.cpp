@@ -1,0 +1,169 @@
+#include <memory>
+
+#include "battle/ChallengeController.h"
+#include "controller/GameController.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/Ship.h"
+#include "platform/engine/Random.h"
+#include "tests/ServerSays.h"
+#include "tests/Wire.h"
+#include "tests/ui/GameStage.h"
+#include "ui/city/CityContainer.h"
+#include "ui/levels/ChallengeEndLayer.h"
+#include "ui/levels/ChallengeInitLayer.h"
+#include "ui/levels/ChallengeSelectLayer.h"
+#include "ui/toolkit/Waiting.h"
+
+using engine::make;
+using engine::Point;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+// A captain with two ships, before the wall with the levels.
+class LevelsTest : public GameStage {
+protected:
+    LevelsTest() {
+        useServerAt(harbour.port);
+        engine::seedRandom(1);
+        model->loadBasicGameData();
+        FunctionMgr::singleton()->initState();
+        model->resetGameData();
+        model->initNewGameInfo();
+        levels->clear();
+        model->restoreChallengeData();
+        player().getFleet().changeCapacity(2);
+        for (int i = 0; i < 2; ++i) player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+    }
+    ~LevelsTest() override {
+        levels->setCurChallenge(nullptr);
+        levels->clear();
+    }
+
+    static constexpr Point ok{480, 214}, yes{376, 214};
+
+    std::string texts() const { return textsOf(*layer); }
+    void answer(Point button) {
+        play(15);
+        press(button);
+        play(15);
+    }
+    // Fourteen awards of a kind, each of another size.
+    static void sendAwards(const char* type, uint32_t id = 0) {
+        std::vector<JsonText> awards;
+        for (int32_t i = 1; i <= 14; ++i)
+            awards.push_back({{"type", type}, {"award_id", id}, {"count", 1000 + i}, {"challenge_1", i}});
+        serverSays(6, 2, {{"challenge_ID", 1}, {"awardlist", awards}});
+    }
+    // The first level was won with some points; the wheel has been turned, and has stopped.
+    engine::Ref<ChallengeEndLayer> turnWheel() {
+        levels->getChallengeWithID(firstLevel)->partScores = {900, 400, 0};
+        const auto result = show(make<ChallengeEndLayer>(firstLevel));
+        result->show();
+        play(240);
+        press({636, 306});
+        for (int i = 0; i < 600 && texts().find(BWLocalizedString("STRING_01010")) == std::string::npos; ++i)
+            play(1);
+        return result;
+    }
+
+    static constexpr uint32_t firstLevel = 6;
+    const Listener harbour;
+    GameModel* model = GameModel::singleton();
+    GameController* game = GameController::singleton();
+    ChallengeController* levels = ChallengeController::singleton();
+};
+
+TEST_F(LevelsTest, TheSecondTouchOpensALevelThatIsOpen) {
+    levels->getChallengeWithID(firstLevel + 1)->isLocked = false;
+    const auto hub = make<CityContainer>();
+    show(make<ChallengeSelectLayer>(*hub));
+    play(2);
+    const struct {
+        Point notice;
+        uint32_t id;
+        bool opens;
+    } cases[] = {{{800, 340}, 8, false}, {{480, 340}, 7, true}};
+    for (const auto& c : cases) {
+        const std::string goal = levels->getChallengeWithID(c.id)->successCondition;
+        press(c.notice);
+        play(2);
+        EXPECT_THAT(texts(), HasSubstr(levels->getChallengeWithID(c.id)->name));
+        EXPECT_THAT(texts(), Not(HasSubstr(goal))) << c.id;
+        press(c.notice);
+        play(2);
+        EXPECT_EQ(texts().find(goal) != std::string::npos, c.opens) << c.id;
+    }
+}
+
+TEST_F(LevelsTest, BeginsWithAFlagshipAndWithEachShipOnce) {
+    constexpr int32_t fog = 11;
+    constexpr Point begin{790, 130}, flagship{310, 140}, second{460, 140}, firstRow{320, 440}, secondRow{320, 256};
+    const auto setup =
+        show(make<ChallengeInitLayer>(game->gameChallengeAtIndexWithType(0, fog - int32_t(firstLevel)), nullptr));
+    setup->show();
+    play(20);
+    press(begin);
+    EXPECT_THAT(texts(), HasSubstr(BWLocalizedString("STRING_01013")));
+    answer(ok);
+
+    const auto choose = [&](Point place, std::initializer_list<Point> rows) {
+        press(place);
+        play(20);
+        for (const Point row : rows) {
+            press(row);
+            press(row);
+        }
+        play(20);
+    };
+    choose(flagship, {firstRow});
+    choose(second, {firstRow, secondRow});
+    press(begin);
+    play(5);
+    EngineExtension::singleton()->handleMsg();
+    ASSERT_TRUE(levels->getCurChallenge());
+    EXPECT_EQ(levels->getCurChallenge()->id, uint32_t(fog));
+    EXPECT_THAT(levels->chosenShipIndex, testing::ElementsAre(0, 1, -1));
+}
+
+TEST_F(LevelsTest, ThePlayerGetsWhatTheWheelShows) {
+    sendAwards("coin");
+    const auto result = turnWheel();
+    const std::string shown = textsOf(*result);
+    const int64_t before = player().getMoney();
+    press({562, 244});
+    answer(yes);
+    const int64_t won = player().getMoney() - before;
+    EXPECT_GT(won, 1000);
+    EXPECT_THAT(shown, HasSubstr(StringWithFormat(BWLocalizedString("STRING_01021"), FormatNumber(won))));
+}
+
+TEST_F(LevelsTest, APrizeThatFindsNoPlaceStaysOnTheWheel) {
+    constexpr uint32_t plan = 1001;
+    sendAwards("prop", plan);
+    turnWheel();
+    while (player().addProperty(plan, false, 1)) {
+    }
+    press({562, 244});
+    answer(yes);
+    EXPECT_THAT(texts(), HasSubstr(BWLocalizedString("STRING_01034")));
+    EXPECT_THAT(texts(), HasSubstr(BWLocalizedString("STRING_01010"))) << "he may take it later";
+}
+
+TEST_F(LevelsTest, WithoutAwardsHeSeesHisPointsAndMayGo) {
+    levels->getChallengeWithID(firstLevel)->partScores = {900, 400, 0};
+    show(make<ChallengeEndLayer>(firstLevel))->show();
+    play(240);
+    EXPECT_THAT(texts(), HasSubstr("1300"));
+    press({908, 586});
+    EXPECT_FALSE(GameView::singleton()->city()) << "the wheel may still come";
+    Waiting::updateAll(11);
+    play(2);
+    press({908, 586});
+    EXPECT_TRUE(GameView::singleton()->city());
+}
+
+} // namespace

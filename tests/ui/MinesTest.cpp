@@ -1,0 +1,95 @@
+#include "controller/GameController.h"
+#include "controller/Notify.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "tests/Wire.h"
+#include "tests/ui/GameStage.h"
+#include "tests/world/MineServer.h"
+#include "ui/sea/MineLotInforLayer.h"
+#include "ui/sea/MineLotLayer.h"
+#include "world/ResourceFight.h"
+
+using engine::Point;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+// A captain at the poor mine islands.
+class MinesTest : public GameStage, protected MineServer {
+protected:
+    MinesTest() {
+        useServerAt(harbour.port);
+        engine::Clock::set(1'700'000'000'000'000);
+        GameModel* model = GameModel::singleton();
+        model->loadBasicGameData();
+        FunctionMgr::singleton()->initState();
+        model->resetGameData();
+        model->initNewGameInfo();
+        login();
+        contest->initResData();
+        contest->setAtGrade(_mineIslandPoor);
+    }
+    ~MinesTest() override {
+        contest->setAtGrade(_mineIslandNone);
+        player().setRoleID(0);
+        engine::Clock::release();
+    }
+    const Listener harbour;
+    ResourceFight* contest = ResourceFight::singleton();
+};
+
+TEST_F(MinesTest, SellsBattlesAsLongAsThereAreAny) {
+    constexpr uint32_t tinDoor = 2991;
+    constexpr Point buy{620, 190}, yes{376, 214};
+    GameModel::singleton()->setGold(100);
+    const auto door = show(engine::make<MineLotLayer>());
+    door->updateMineByID(tinDoor);
+    door->show();
+    play(20);
+    for (const int battles : {10, 15, 20, 20}) {
+        EXPECT_THAT(textsOf(*door), HasSubstr(StringWithFormat(BWLocalizedString("STRING_4040"), battles)));
+        press(buy);
+        play(15);
+        press(yes);
+        play(15);
+    }
+    EXPECT_EQ(GameModel::singleton()->getGold(), 80);
+}
+
+TEST_F(MinesTest, NobodyGrabsFromAnIslandThatIsProtected) {
+    constexpr Point fight{390, 166}, grab{570, 166}, leave{480, 166};
+    constexpr int32_t island = 7, ownIsland = 8;
+    constexpr int64_t stranger = 5'000'000'001;
+    const int64_t since = engine::Clock::seconds() - 100;
+    const JsonText nameless{
+        {"roleid", std::to_string(stranger)}, {"status", 5}, {"occupytime", since}, {"oldoccupytime", since}};
+    saysAllIslands({{island, nameless}, {ownIsland, heldBy(me, since)}});
+    const auto occupies = engine::make<Ear>(), grabs = engine::make<Ear>();
+    const auto card = show(engine::make<MineLotInforLayer>(*occupies, *grabs));
+    const auto touch = [&](Point button) {
+        card->show();
+        play(20);
+        card->eventCountdown(0);
+        press(button);
+        play(20);
+    };
+    card->updateMineLotInforByID(island);
+    EXPECT_THAT(textsOf(*card), HasSubstr("ID:5000000001"));
+    touch(grab);
+    EXPECT_EQ(grabs->calls, 0);
+    touch(fight);
+    EXPECT_EQ(occupies->calls, 1) << "the contest says why he may not";
+    engine::Clock::advance(901 * int64_t{1'000'000});
+    touch(grab);
+    EXPECT_EQ(grabs->calls, 1);
+
+    card->updateMineLotInforByID(ownIsland);
+    touch(fight);
+    touch(grab);
+    EXPECT_EQ(occupies->calls + grabs->calls, 2) << "it is his own";
+    EXPECT_THAT(textsOf(*card), HasSubstr(BWLocalizedString("STRING_4050")));
+}
+
+} // namespace

@@ -1,0 +1,63 @@
+#include "ui/sea/MineBattles.h"
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "ui/frame/GoldStore.h"
+#include "ui/toolkit/FloatMessage.h"
+#include "ui/toolkit/MessageBox.h"
+
+namespace {
+
+constexpr const char* refusals[] = {"",
+                                    "STRING_4056",
+                                    "STRING_4056_1",
+                                    "STRING_4055",
+                                    "STRING_4054",
+                                    "STRING_4053",
+                                    "STRING_4052",
+                                    "STRING_4052_1",
+                                    "STRING_8094"};
+constexpr int32_t mustBuy = 1, holdsOne = 5;
+
+GameController* game() { return GameController::singleton(); }
+
+void tellLimit() {
+    MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_4042"), game()->getBuyFightCountLimit()));
+}
+
+} // namespace
+
+MineBattles* MineBattles::singleton() {
+    static const auto battles = engine::make<MineBattles>();
+    return battles.get();
+}
+
+void MineBattles::refuse(int32_t code) {
+    if (code < 1 || code >= int32_t(std::size(refusals))) return;
+    const std::string text = BWLocalizedString(refusals[code]);
+    if (code == mustBuy) {
+        MessageBox::showFree(text, BWLocalizedString("STRING_2001"), BWLocalizedString("STRING_0003"),
+                             {singleton(), &MineBattles::buy});
+    } else if (code == holdsOne) {
+        MessageBox::showOK(StringWithFormat(text, game()->getMyOccupyIslandAreaName()));
+    } else {
+        MessageBox::showOK(text);
+    }
+}
+
+void MineBattles::offer() {
+    if (game()->getBuyTimes() >= game()->getBuyFightCountLimit()) return tellLimit();
+    MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_4041"), game()->getBuyFightTimesGoldCost(),
+                                          game()->getBuyOnceFightTimes()),
+                         BWLocalizedString("STRING_0002"), BWLocalizedString("STRING_0003"),
+                         {singleton(), &MineBattles::buy});
+}
+
+void MineBattles::buy() {
+    constexpr int32_t bought = 0, goldShort = 1;
+    switch (game()->buyFightTimes()) {
+    case bought: return FloatMessage::showContent(BWLocalizedString("STRING_4060"));
+    case goldShort: return GoldStore::offer(BWLocalizedString("STRING_02008"));
+    default: tellLimit();
+    }
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/engine/Object.h"
+
+// The battles that a captain may fight for mine islands: why he may not begin one, and how he buys more of them.
+class MineBattles : public engine::Object {
+public:
+    // By the codes of GameController::onOccupyPreDeal and onGrabPreDeal.
+    static void refuse(int32_t code);
+    // Tells him the price first.
+    static void offer();
+
+private:
+    static MineBattles* singleton();
+    void buy();
+};

@@ -1,0 +1,73 @@
+#include "ui/sea/MineLotLayer.h"
+
+#include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
+#include "platform/engine/Value.h"
+#include "script/ScriptMgr.h"
+#include "ui/sea/MineBattles.h"
+#include "ui/sea/MineYield.h"
+#include "ui/sea/Sailing.h"
+#include "world/CMineLotCollect.h"
+#include "world/MineRecords.h"
+
+namespace {
+
+constexpr float left = 260, width = 440;
+
+int32_t gradeOf(uint32_t cityID) { return CMineLotCollect::getGradeByCityID(cityID); }
+
+} // namespace
+
+// The background is one of the sheets' pictures, which are there only now.
+MineLotLayer::MineLotLayer() : Popup("", {726, 590}) {
+    hear({ListenerKind::Player});
+    placePicture(this, "part-bg.png", {480, 320}, -1);
+    placePicture(this, "gui-mine-lot-title.png", {480, 560})->setScale(1.5f, 1);
+    name = placeText(this, "", {480, 561}, 2, 3, Align::Center, 300);
+    description = placeRichText(this, "", {left, 524}, width, 1, 3);
+    placeText(this, BWLocalizedString("STRING_4036"), {left, 392}, 1, 6, Align::Left, width);
+    placeText(this, BWLocalizedString("STRING_4039"), {left, 216}, 1, 6, Align::Left, width);
+    battles = placeText(this, "", {left, 180}, 1, 3, Align::Left, 270);
+    buy = placeButton(menu, "gui-mine-buybattle.png", {620, 190}, {this, &MineLotLayer::onBuyClick});
+    price = placeText(buy.get(), "", {98, 31}, 4, 0, Align::Center, 100, 1);
+    placeButton(menu, "common-button-bg-2.png", {480, 92}, {this, &MineLotLayer::onEnterClick},
+                BWLocalizedString("STRING_4037"));
+}
+
+void MineLotLayer::updateMineByID(uint32_t cityID) {
+    city = cityID;
+    const _GameCity port = GameController::singleton()->gameCityByID(cityID);
+    name->setText(port.name);
+    description->setText(port.description);
+    if (yield) yield->removeFromParent();
+    yield = placeNode(this, engine::make<MineYield>(_mineIslandGrade(gradeOf(cityID))), {480, 308});
+    showBattles();
+}
+
+// --- Battles ---
+
+void MineLotLayer::showBattles() {
+    const GameController* controller = GameController::singleton();
+    const int64_t cost = controller->getBuyFightTimesGoldCost();
+    battles->setText(StringWithFormat(BWLocalizedString("STRING_4040"), controller->getFightTimes()));
+    price->setText(StringWithFormat(BWLocalizedString("STRING_4035"), cost));
+    buy->setPicture(cost > 0 ? "gui-mine-buybattle.png" : "gui-mine-buybattle-disable.png");
+    buy->setEnabled(cost > 0);
+}
+
+void MineLotLayer::onBuyClick() { MineBattles::offer(); }
+
+// --- In, or away ---
+
+void MineLotLayer::onEnterClick() {
+    hide();
+    BWPostMessage(messageEnterMine, StringObjectWithFormat("%d", gradeOf(city)));
+    ScriptMgr::singleton()->onEnterMining();
+}
+
+void MineLotLayer::onClose() {
+    hide();
+    sailOn();
+}
