@@ -42,14 +42,14 @@ ChallengeInitLayer::ChallengeInitLayer(const _GameChallenge& level, const engine
     placePicture(this, "challenge-name-bar.png", {480, 552});
     placeText(this, level.name, {480, 553}, 2, 0, Align::Center, 390);
     placeFrame(this, {left - 20, 258, width + 40, 262});
-    placeRichText(this, level.details, {left, 508}, width, 1, 3);
+    placeRichText(this, level.details, {left, 510}, width, 1, 3);
     placePicture(this, "challenge-icon-bg.png", {812, 336})->setColor(levelColor(level.type));
     placePicture(this, StringWithFormat("challenge-icon-%u.png", level.id), {812, 336}, 1);
-    placeHeading(this, "STRING_01005", {left, 372});
-    placeRichText(this, level.successCondition, {left, 354}, width - 140, 1, 3);
+    placeHeading(this, "STRING_01005", {left, 378});
+    placeRichText(this, level.successCondition, {left, 360}, width - 140, 1, 3);
     if (level.startCoins > 0)
         placeRichText(this, StringWithFormat(BWLocalizedString("STRING_01006"), FormatNumber(level.startCoins)),
-                      {left, 292}, width - 140, 1, 3);
+                      {left, 298}, width - 140, 1, 3);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 1);
     placeButton(menu, "close.png", {908, 586}, {this, &ChallengeInitLayer::onCloseClick});

@@ -19,13 +19,13 @@ ChallengePart::ChallengePart(const _GameChallenge& level) {
     frame->setVisible(false);
     if (level.isLocked) return;
     constexpr uint32_t beforeFirst = 5;
-    placeText(this, StringWithFormat(BWLocalizedString("STRING_01025"), level.id - beforeFirst), {-3, 112}, 2, 3,
+    placeText(this, StringWithFormat(BWLocalizedString("STRING_01025"), level.id - beforeFirst), {-3, 116}, 2, 3,
               Align::Center, 200);
-    placePicture(this, "challenge-icon-bg.png", {-38, 4})->setColor(levelColor(level.type));
-    placePicture(this, StringWithFormat("challenge-icon-%u.png", level.id), {-38, 4}, 1);
+    placePicture(this, "challenge-icon-bg.png", {-38, -4})->setColor(levelColor(level.type));
+    placePicture(this, StringWithFormat("challenge-icon-%u.png", level.id), {-38, -4}, 1);
     for (int32_t star = 0; star < 3; ++star)
         placePicture(this, star < level.level ? "grade-icon-small.png" : "nograde-icon-samll.png",
-                     {70, -60 + 64 * float(star)});
+                     {70, -68 + 64 * float(star)});
 }
 
 void ChallengePart::setChosen(bool on) { frame->setVisible(on); }

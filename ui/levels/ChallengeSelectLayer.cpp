@@ -92,8 +92,8 @@ void ChallengeSelectLayer::updateChallengeWithType(int32_t kind) {
     pager = placePager(this, pages, {0, 140, 960, 400}, 0, noticeZ);
     pager->setPageChangeCallback({this, &ChallengeSelectLayer::onPageChange});
     pager->setItemTapCallback({this, &ChallengeSelectLayer::onPageSelect});
-    pager->addArrowTo(false, this, noticeZ + 1, {36, 340});
-    pager->addArrowTo(true, this, noticeZ + 1, {924, 340});
+    pager->addArrowTo(false, this, noticeZ + 1, {44, 340});
+    pager->addArrowTo(true, this, noticeZ + 1, {916, 340});
     updateImfor(0);
 }
 
