@@ -25,7 +25,6 @@
 #include "ui/sea/SpriteLayer.h"
 #include "ui/sea/WorldMainGUI.h"
 #include "ui/toolkit/LoadingLayer.h"
-#include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/TRMessageBox.h"
 #include "world/Entity.h"
 
