@@ -267,6 +267,9 @@ void showStars(Album& album) {
         album.press("Turn it!");
     }
     album.save("bag-full");
+    album.press("Yes");
+    album.play(1);
+    album.save("bag");
 }
 const Room stars{"Level stars", showStars};
 

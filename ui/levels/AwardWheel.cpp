@@ -1,12 +1,12 @@
 #include "ui/levels/AwardWheel.h"
 
-#include "controller/GameController.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "platform/engine/Action.h"
 #include "platform/engine/Particles.h"
 #include "platform/engine/Renderer.h"
+#include "ui/toolkit/AwardShow.h"
 
 using engine::Point;
 
@@ -43,11 +43,6 @@ _GameAward namedAward(const _Award& award) {
     }
 }
 
-std::string awardIcon(const _Award& award) {
-    const _GameAward named = namedAward(award);
-    return GameController::singleton()->iconFileNameWithAward(named.type, named.subID);
-}
-
 AwardWheel::AwardWheel(const std::vector<_Award>& awards, const engine::Callback& onTouch) : onTouch(onTouch) {
     const auto menu = placeMenu(this);
     for (const _Award& award : awards) placeAward(menu, award);
@@ -61,11 +56,11 @@ void AwardWheel::placeAward(const engine::Ref<engine::Menu>& menu, const _Award&
     cells.push_back(cell);
     cell->setTag(place);
     cell->setVisible(false);
-    if (const std::string icon = awardIcon(award); !icon.empty()) placePicture(cell.get(), icon, middle, 1);
-    const int64_t amount = namedAward(award).number;
-    if (amount == 0) return;
+    const _GameAward named = namedAward(award);
+    if (named.type != _AwardTypeNone) placePicture(cell.get(), awardPicture(named), middle, 1);
+    if (named.number == 0) return;
     placePicture(cell.get(), "quantity-bar.png", corner, 2);
-    placeText(cell.get(), FormatNumber(amount), corner, 0, 0, Align::Center, 52, 3);
+    placeText(cell.get(), FormatNumber(named.number), corner, 0, 0, Align::Center, 52, 3);
 }
 
 void AwardWheel::showBoard() {

@@ -7,9 +7,10 @@
 #include "foundation/SoundManager.h"
 #include "model/Property.h"
 #include "platform/engine/Action.h"
-#include "ui/frame/EmptyPlace.h"
 #include "ui/frame/GameView.h"
 #include "ui/frame/GoldStore.h"
+#include "ui/items/PackageLayer.h"
+#include "ui/toolkit/AwardShow.h"
 #include "ui/toolkit/BurstingIcon.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
@@ -228,15 +229,14 @@ void ChallengeEndLayer::onSureGetAward() {
     FloatMessage::showContent(newsOf(award));
     take->setEnabled(false);
     again->setEnabled(false);
-    addChild(
-        engine::make<BurstingIcon>(awardIcon(award), 0.5f, 0.8f, engine::Callback{this, &ChallengeEndLayer::leave}),
-        popupZ);
+    addChild(engine::make<BurstingIcon>(awardPicture(namedAward(award)), 0.5f, 0.8f,
+                                        engine::Callback{this, &ChallengeEndLayer::leave}),
+             popupZ);
 }
 
 void ChallengeEndLayer::openBag() {
-    bag = engine::make<EmptyPlace>(BWLocalizedString("STRING_BAG"), BWLocalizedString("STRING_0007"),
-                                   engine::Callback{this, &ChallengeEndLayer::onPackageClose});
-    addChild(bag, bagZ);
+    addChild(bag = engine::make<PackageLayer>(engine::Callback{this, &ChallengeEndLayer::onPackageClose}), bagZ);
+    bag->show();
 }
 
 void ChallengeEndLayer::onPackageClose() {

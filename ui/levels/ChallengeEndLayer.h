@@ -8,6 +8,7 @@
 #include "ui/toolkit/Sheets.h"
 #include "ui/toolkit/Waiting.h"
 
+class PackageLayer;
 class PrizeShowLayer;
 
 // The result of a level that the player has won: his points and stars, then a wheel of awards. He turns it once for
@@ -59,7 +60,7 @@ private:
     engine::Ref<engine::Label> prizeName;
     engine::Ref<RichLabel> prizeText;
     engine::Ref<PrizeShowLayer> details;
-    engine::Ref<engine::Layer> bag;
+    engine::Ref<PackageLayer> bag;
     Waiting answer{Waiting::Wheel};
     // The next piece of the show, the award that the wheel has drawn, and how often he has paid for another turn.
     int32_t step = 0, drawn = 0, paidTurns = 0;
