@@ -23,7 +23,7 @@ void makeCaptain() {
 
 void showBoxes(Album& album) {
     album.beginGame(makeCaptain);
-    harbourAnswers(album, 14, 3, {{"NULL", "NULL"}});
+    harbourAnswers(album, 14, 3);
     for (int32_t box = 6001; box <= 6004; ++box) {
         const auto card = engine::make<MohoDetailLayer>(box);
         currentLayer()->addChild(card, 60);
@@ -48,7 +48,7 @@ engine::Ref<MohoErnieLayer> openWheel(Album& album, int32_t box) {
 
 void showWheel(Album& album) {
     album.beginGame(makeCaptain);
-    harbourAnswers(album, 14, 3, {{"NULL", "NULL"}});
+    harbourAnswers(album, 14, 3);
     player().addMaterialProperty(6003, 3);
     openWheel(album, 6003);
     album.save("still");
@@ -112,7 +112,7 @@ void showStore(Album& album) {
     album.play(1);
     album.press("Treasures");
     album.play(1);
-    harbourAnswers(album, 14, 1, {{"NULL", "NULL"}});
+    harbourAnswers(album, 14, 1);
     album.save("chest");
     album.press("For free");
     album.play(0.5f);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "content/tables/packer/GameTables.h"
+#include "content/tables/packer/OfferLimits.h"
 #include "content/tables/packer/World.h"
 #include "foundation/JsonText.h"
 #include "tests/TemporaryFolder.h"
@@ -24,6 +25,7 @@ protected:
         GameTables tables;
         tables.readFolder(folder.path);
         tables.check(texts);
+        checkOffers(tables);
         const World world(tables, {SeaPlan::read(plan)});
         world.check();
         prices = world.priceTable();
@@ -92,6 +94,14 @@ Whim      0
 [Gift]
 ID  Award
 1   3 Tar, 20 coin
+
+[LoginAward]
+ID  Award
+1   20 coin, 2 gold, 3 Tar
+
+[Recharge]
+ID  type  gold  Days   Award
+1   0     1     month  20 coin, 2 gold, 3 Tar, 3 Bread
 )";
 };
 
@@ -118,6 +128,8 @@ TEST_F(SmallWorld, SaysWhereAndWhatIsWrong) {
         {"15000        1     Pond      1     Bread", "15000        1     Pond      1     Tar", "sells no supplies"},
         {"3 Tar", "3 Tea", "\"3 Tea\" is no award"},
         {"20 coin", "coin", "\"coin\" is no award"},
+        {"2 gold, 3 Tar\n", "2 gold, 3 Tar, 3 Bread\n", "the screen has room for 3"},
+        {"month  20 coin", "month  3 Tar", "with 2 things among them"},
         {"1101", "4101", "an ID from 1 to 4095"},
         {"20\n1305", "20  30\n1305", "6 cells under 5 columns"},
         {"1002", "1003", "CITY_DESC_1003 is missing"},

@@ -27,6 +27,8 @@
 #include "ui/levels/ChallengeSelectLayer.h"
 #include "ui/officers/PubLayer.h"
 #include "ui/ships/ShipyardView.h"
+#include "ui/shop/ActivityLayer.h"
+#include "ui/shop/VipView.h"
 #include "ui/social/ChatSystemLayer.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/NeophyteLayer.h"
@@ -100,8 +102,10 @@ constexpr HouseRow houses[] = {
      houseZ, nothing},
     // What runs today
     {"activity",
-     [](CityContainer& hub) { return emptyHouse<&CityContainer::onActivityReturn>(hub, "STRING_01055"); }, houseZ,
-     nothing},
+     [](CityContainer& hub) -> Ref<Layer> {
+         return engine::make<ActivityLayer>(Callback{&hub, &CityContainer::onActivityReturn});
+     },
+     houseZ, nothing},
     // Honours
     {"achieve",
      [](CityContainer& hub) -> Ref<Layer> {
@@ -117,8 +121,11 @@ constexpr HouseRow houses[] = {
      },
      0, nothing},
     // VIPs
-    {"vip", [](CityContainer& hub) { return emptyHouse<&CityContainer::onVipReturn>(hub, "STRING_VIP"); }, houseZ,
-     nothing},
+    {"vip",
+     [](CityContainer& hub) -> Ref<Layer> {
+         return engine::make<VipView>(Callback{&hub, &CityContainer::onVipReturn});
+     },
+     houseZ, nothing},
 };
 
 } // namespace

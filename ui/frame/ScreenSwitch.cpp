@@ -11,6 +11,7 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Time.h"
+#include "online/LoginActivity.h"
 #include "online/PackSend.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
@@ -18,6 +19,7 @@
 #include "ui/launch/GameStoryView.h"
 #include "ui/launch/LaunchContainer.h"
 #include "ui/sea/AreaMap.h"
+#include "ui/shop/ActivityLayer.h"
 #include "ui/sea/WorldLayer.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/LoadingLayer.h"
@@ -28,12 +30,20 @@
 
 namespace {
 
-constexpr int screenZ = 50;
+constexpr int screenZ = 50, noticeZ = 70;
 constexpr uint64_t shared = 1;
 
 void welcome() {
     playSeaMusic(GameController::singleton()->getCurMapID());
     PackSend::singleton()->sendRequestFriendsMSG(true);
+}
+
+// Who begins anew sees on his first day what coming back brings.
+void showLoginAwards(engine::Layer* layer) {
+    if (!GameController::singleton()->isNewGame() || LoginActivity::singleton()->isTakenToday()) return;
+    const auto awards = engine::make<ActivityLayer>();
+    layer->addChild(awards, noticeZ);
+    awards->show();
 }
 
 } // namespace
@@ -104,6 +114,7 @@ void GameView::arrive(const ScreenOrder& order) {
     // Thrown out while the screen came into view, he hears of the game no more.
     if (GameController::singleton()->getGameState() == 0) return;
     if (!order.message.empty()) TRMessageBox::showOK(order.message);
+    if (order.entersGame && order.next == Screen::City) showLoginAwards(curLayer.get());
     tellScripts(order);
 }
 

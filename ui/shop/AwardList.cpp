@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float height = 450, top = 436, step = 46, rightEdge = 700;
+constexpr float height = 450, top = 426, step = 46, rightEdge = 700;
 constexpr float iconX = 288, textX = 326;
 
 // In this sequence. Of money and fame the first one counts.
@@ -28,18 +28,24 @@ const GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
-AwardList::AwardList(const std::string& title, std::string_view picture, float scale,
-                     const std::vector<_GameAward>& awards)
-    : Popup(height), y(top) {
-    placePicture(this, picture, {iconX, 488})->setScale(scale);
-    placeText(this, title, {480, 492}, 1, 2, Align::Center, 300);
+std::vector<_GameAward> awardsInOrder(const std::vector<_GameAward>& awards) {
+    std::vector<_GameAward> ordered;
     for (const auto& kind : sequence) {
         for (const _GameAward& award : awards) {
             if (award.type != kind.type) continue;
-            addLine(award);
+            ordered.push_back(award);
             if (!kind.several) break;
         }
     }
+    return ordered;
+}
+
+AwardList::AwardList(const std::string& title, std::string_view picture, float scale,
+                     const std::vector<_GameAward>& awards)
+    : Popup(height), y(top) {
+    placePicture(this, picture, {iconX, 490})->setScale(scale);
+    placeText(this, title, {480, 492}, 1, 2, Align::Center, 300);
+    for (const _GameAward& award : awardsInOrder(awards)) addLine(award);
 }
 
 void AwardList::addLine(const _GameAward& award) {

@@ -30,11 +30,31 @@ constexpr std::array<std::array<Range, 2>, 2> ranges{{
 } // namespace
 
 MohoDetailLayer::MohoDetailLayer(int32_t box, const engine::Callback& onOpen, const engine::Callback& onSell)
-    : Popup(height), openIt(onOpen), sellIt(onSell) {
+    : Popup(height), box(box), openIt(onOpen), sellIt(onSell) {
+    hear({ObserverKind::Moho});
     placePicture(this, "icon-bar.png", {310, 470});
     placePicture(this, StringWithFormat("property-icon-%d.png", box), {310, 470});
     placeText(this, game()->gamePropertyWithID(uint32_t(box)).name, {378, 490}, 1, 3, Align::Left, 290);
     placeText(this, BWLocalizedString("STRING_02004-3"), {378, 450}, 0, 3, Align::Left, 290);
+    if (onOpen)
+        placeButton(menu, "common-button-bg-2.png", {372, 140}, {this, &MohoDetailLayer::onOpenClick},
+                    BWLocalizedString("STRING_02004-1"));
+    if (onSell)
+        placeButton(menu, "common-button-bg-2.png", {588, 140}, {this, &MohoDetailLayer::onSellClicked},
+                    BWLocalizedString("STRING_5011"));
+}
+
+void MohoDetailLayer::onEnter() {
+    Popup::onEnter();
+    if (game()->getIsDownloadMohoData()) placeContents();
+    else contents.order([] { GameController::singleton()->requestMohoData(); });
+}
+
+void MohoDetailLayer::eventGetMohoDataFinish() {
+    if (contents.arrive()) placeContents();
+}
+
+void MohoDetailLayer::placeContents() {
     for (size_t i = 0; i < ranges.size(); ++i) {
         for (const Range& range : ranges[i]) {
             if ((game()->*range.most)(box) < 1) continue;
@@ -42,13 +62,7 @@ MohoDetailLayer::MohoDetailLayer(int32_t box, const engine::Callback& onOpen, co
             break;
         }
     }
-    placePapers(box);
-    if (onOpen)
-        placeButton(menu, "common-button-bg-2.png", {372, 140}, {this, &MohoDetailLayer::onOpenClick},
-                    BWLocalizedString("STRING_02004-1"));
-    if (onSell)
-        placeButton(menu, "common-button-bg-2.png", {588, 140}, {this, &MohoDetailLayer::onSellClicked},
-                    BWLocalizedString("STRING_5011"));
+    placePapers();
 }
 
 void MohoDetailLayer::placeRange(std::string_view picture, const std::string& range, float x) {
@@ -58,7 +72,7 @@ void MohoDetailLayer::placeRange(std::string_view picture, const std::string& ra
 }
 
 // Two at the most, each in three lines.
-void MohoDetailLayer::placePapers(int32_t box) {
+void MohoDetailLayer::placePapers() {
     float y = 346;
     for (const uint32_t paper : game()->getPapersByMohoId(box)) {
         const std::string name = game()->gamePropertyWithID(paper).name;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "ui/toolkit/Delivery.h"
 #include "ui/toolkit/Popup.h"
 
 // The card of an award box: what may lie inside. For one that lies in his bag the player may also open or sell it. It
@@ -14,14 +15,19 @@ public:
     explicit MohoDetailLayer(int32_t box, const engine::Callback& onOpen = nullptr,
                              const engine::Callback& onSell = nullptr);
 
+    void onEnter() override;
     void onHidden() override { removeFromParent(); }
+    void eventGetMohoDataFinish() override;
 
 private:
+    void placeContents();
     void placeRange(std::string_view picture, const std::string& range, float x);
-    void placePapers(int32_t box);
+    void placePapers();
     void onOpenClick() { leaveWith(openIt); }
     void onSellClicked() { leaveWith(sellIt); }
     void leaveWith(const engine::Callback& what);
 
+    const int32_t box;
     const engine::Callback openIt, sellIt;
+    Delivery contents;
 };

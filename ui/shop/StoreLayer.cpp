@@ -33,7 +33,7 @@ StoreLayer::StoreLayer(const engine::Callback& onClose)
     placeText(this, BWLocalizedString("STRING_02000"), {124, 62}, 1, 2, Align::Left, 110);
     addChild(engine::make<Purse>(Purse::Places{.gold = {536, 46}, .reputation = {352, 46}, .button = {790, 62}}),
              1);
-    const auto menu = placeMenu(this, engine::Menu::defaultPriority, 60);
+    const auto menu = placeMenu(this, engine::Menu::defaultPriority, 5);
     std::vector<std::string> captions;
     for (const char* key : {"STRING_02001", "STRING_02002", "STRING_02003", "STRING_02004"})
         captions.push_back(BWLocalizedString(key));

@@ -10,6 +10,8 @@ void TabPages::show(size_t number) {
     auto& page = pages[number];
     if (!page) window->addChild(page = builds[number](), z);
     page->show();
+    // What nothing on it takes belongs to the window.
+    page->setTouchEnabled(false);
 }
 
 void TabPages::hide() {

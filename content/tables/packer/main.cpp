@@ -12,6 +12,7 @@
 #include "content/tables/packer/FreeWater.h"
 #include "content/tables/packer/GameTables.h"
 #include "content/tables/packer/MapFiles.h"
+#include "content/tables/packer/OfferLimits.h"
 #include "content/tables/packer/Sylk.h"
 #include "content/tables/packer/World.h"
 #include "platform/engine/PropertyList.h"
@@ -92,6 +93,7 @@ int main(int argc, char** argv) {
     tables.readFolder(sources);
     tables.readFolder(sources / "server");
     tables.check(texts);
+    checkOffers(tables);
     checkShipPictures(tables, sources.parent_path() / "pictures/painters/ships/ships.txt");
     const std::vector<SeaPlan> seas = SeaPlan::readFolder(sources / "seas");
     for (const SeaPlan& sea : seas)

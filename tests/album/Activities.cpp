@@ -1,0 +1,197 @@
+#include "controller/GameController.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/Ship.h"
+#include "online/CVipManager.h"
+#include "online/LoginActivity.h"
+#include "online/SailFundActivity.h"
+#include "tests/album/Album.h"
+#include "tests/album/Harbour.h"
+#include "ui/city/CityContainer.h"
+#include "ui/frame/GameView.h"
+#include "ui/shop/ActivityLayer.h"
+#include "ui/toolkit/CurrentLayer.h"
+
+// What runs today, and the table of those who buy gold.
+
+namespace {
+
+constexpr int32_t today = 1'700'000'000;
+
+void makeCaptain() {
+    for (int i = 0; i < int(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    player().setMoney(84'000);
+    player().setPrestige(900);
+    GameModel::singleton()->setGold(320);
+    player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+    player().addMaterialProperty(5101, 41);
+    GameController::singleton()->setServerTime(today);
+}
+
+void enter(Album& album, const char* house) {
+    GameView::singleton()->city()->hideCityWithNext(house);
+    album.play(2);
+}
+
+void showActivities(Album& album) {
+    album.beginGame(makeCaptain);
+    harbourAnswers(album, 17, 4);
+    SailFundActivity::singleton()->setIsBuyed(false);
+    enter(album, "activity");
+    harbourAnswers(album, 16, 7);
+    album.play(0.5f);
+    album.save("barter");
+    album.press("Admiral's sea chest");
+    album.play(1);
+    harbourAnswers(album, 14, 3);
+    album.save("barter-box");
+    album.tap({706, 534});
+    album.play(1);
+    album.press("Exchange");
+    album.play(1);
+    album.save("barter-refused");
+    album.press("OK");
+    album.play(1);
+    album.tap({838, 450});
+    album.play(1);
+    album.save("barter-question");
+    album.press("Yes");
+    album.play(1);
+    album.save("barter-done");
+    album.play(3);
+    album.press("Herring Sunday");
+    album.play(0.5f);
+    album.save("words");
+    album.drag({150, 120}, {150, 500});
+    album.play(2);
+    album.press("The sail funds");
+    album.play(0.5f);
+    album.save("sail-fund");
+    album.press("Buy");
+    album.play(1);
+    album.save("sail-fund-question");
+}
+const Room activities{"Activities", showActivities};
+
+void showSale(Album& album) {
+    album.beginGame(makeCaptain);
+    enter(album, "activity");
+    album.press("Hot sale");
+    album.play(0.5f);
+    harbourAnswers(album, 18, 2);
+    album.save("offers");
+    album.press("Was: 20");
+    album.play(1);
+    album.save("question");
+    album.press("Yes");
+    album.play(1);
+    album.save("bought");
+}
+const Room sale{"ActivitiesSale", showSale};
+
+void showDays(Album& album) {
+    album.beginGame(makeCaptain);
+    enter(album, "activity");
+    album.press("Each day");
+    album.play(0.5f);
+    album.save("waiting");
+    harbourAnswers(album, 16, 1);
+    GameController::singleton()->setServerTime(today);
+    album.play(0.5f);
+    album.save("first");
+    album.tap({800, 442});
+    album.play(1);
+    album.save("taken");
+    album.tap({110, 130});
+    album.play(1);
+    album.save("last-box");
+    album.tap({706, 519});
+    album.play(4);
+    for (const int32_t level : {2, 4}) {
+        GameController::singleton()->setServerTime(today + 86'400 * level);
+        LoginActivity::singleton()->setLevel(level);
+        LoginActivity::singleton()->setLastAwardTime(today + 86'400 * (level - 1));
+        album.press("Today");
+        album.play(0.5f);
+        album.press("Each day");
+        album.play(0.5f);
+        album.save("day-" + std::to_string(level + 1));
+    }
+}
+const Room days{"ActivitiesDays", showDays};
+
+void showBonus(Album& album) {
+    album.beginGame(makeCaptain);
+    enter(album, "activity");
+    album.press("Bonus");
+    album.play(0.5f);
+    album.save("nothing");
+    album.press("Today");
+    album.play(0.5f);
+    harbourAnswers(album, 16, 2);
+    album.press("Bonus");
+    album.play(0.5f);
+    album.save("list");
+    album.tap({300, 420});
+    album.play(1);
+    album.save("awards");
+    album.tap({706, 519});
+    album.play(1);
+    album.reply(16, 3, {{"activityid", 1}, {"result", 1}});
+    album.reply(16, 3, {{"activityid", 4}, {"result", 1}});
+    album.play(0.5f);
+    album.save("due");
+    album.tap({818, 470});
+    album.reply(16, 4, {{"activityid", 1}, {"result", 1}});
+    album.play(1);
+    album.save("taken");
+    album.play(3);
+    album.tap({300, 420});
+    album.play(1);
+    album.save("four-awards");
+}
+const Room bonus{"ActivitiesBonus", showBonus};
+
+// On the first day of a new game.
+void showNotice(Album& album) {
+    album.beginGame(makeCaptain);
+    const auto notice = engine::make<ActivityLayer>();
+    currentLayer()->addChild(notice, 70);
+    notice->show();
+    harbourAnswers(album, 16, 1);
+    album.play(1);
+    album.save("page");
+    album.tap({908, 586});
+    album.play(1);
+    album.save("closed");
+}
+const Room notice{"ActivitiesNotice", showNotice};
+
+void showVip(Album& album) {
+    album.beginGame(makeCaptain);
+    harbourAnswers(album, 17, 4);
+    CVipManager* vip = CVipManager::singleton();
+    const struct {
+        const char* name;
+        int32_t level, gold;
+    } captains[] = {{"new", 0, 12}, {"ready", 2, 800}, {"highest", 6, 9000}};
+    for (const auto& captain : captains) {
+        vip->setPlayerVipLevel(captain.level);
+        vip->setGoldTotal(captain.gold);
+        enter(album, "vip");
+        album.save(captain.name);
+        if (captain.level == 2) {
+            album.press("Rise");
+            album.play(1);
+            album.save("risen");
+            album.press("OK");
+            album.play(1);
+        }
+        album.tap({908, 586});
+        album.play(2);
+    }
+}
+const Room vip{"VIP", showVip};
+
+} // namespace

@@ -1,0 +1,108 @@
+#include "ui/shop/VipView.h"
+
+#include <algorithm>
+
+#include "controller/GameController.h"
+#include "foundation/Global.h"
+#include "online/CVipManager.h"
+#include "ui/frame/GoldStore.h"
+#include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/WindowBackground.h"
+
+namespace {
+
+constexpr int32_t highest = 6;
+constexpr int vipPriority = -178;
+
+GameController* game() { return GameController::singleton(); }
+
+const char* wordsFor(int32_t level) {
+    return level == 1 ? "STRING_VIP1_DESC" : level < 4 ? "STRING_VIP23_DESC" : "STRING_VIP456_DESC";
+}
+
+} // namespace
+
+VipView::VipView(const engine::Callback& onClose) {
+    setTouchPriority(vipPriority);
+    setTouchEnabled(true);
+    hear({ListenerKind::Player});
+    addChild(WindowBackground::window());
+    placePicture(this, "vip-biaoti.png", {480, 566});
+    placePicture(this, "vip-huanwen.png", {480, 240});
+    for (const float y : {70.f, 416.f}) placePicture(this, "vip-fenggexian.png", {480, y});
+
+    star = placePicture(this, "", {150, 514});
+    level = placeText(this, "", {150, 446}, 4, 0);
+    const auto frame = placePicture(this, "vip-jiazhaidikuang.png", {450, 494});
+    bar = placePicture(frame.get(), "vip-jindutiao.png", {3, 11});
+    bar->setAnchor(Align::LowerLeft);
+    progress = placeText(frame.get(), "", {212, 22}, 4, 0, Align::Center, 0, 1);
+    missing = placeText(this, "", {450, 448}, 1, 3, Align::Center, 430);
+
+    const auto menu = placeMenu(this, engine::Menu::defaultPriority, 80);
+    placeButton(menu, "close.png", {908, 586}, onClose);
+    recharge = placeButton(menu, "vip-chongzhianniu.png", {790, 484}, {this, &VipView::onBuyGoldClick},
+                           BWLocalizedString("STRING_23292"));
+    rise = placeButton(menu, "vip-chongzhianniu.png", {790, 484}, {this, &VipView::onGetVipClick},
+                       BWLocalizedString("STRING_23293"));
+    placePages();
+}
+
+// --- What the levels bring ---
+
+void VipView::placePages() {
+    std::vector<engine::Ref<engine::Layer>> pages;
+    for (int32_t each = 1; each <= highest; ++each) pages.push_back(makePage(each));
+    const auto pager = placePager(this, pages, {120, 76, 720, 336}, 0, 20);
+    pager->moveToPage3(std::max(1, game()->getPlayerVipLevel()));
+    pager->addArrowTo(false, this, 50, {90, 240});
+    pager->addArrowTo(true, this, 50, {872, 240});
+}
+
+engine::Ref<engine::Layer> VipView::makePage(int32_t of) {
+    const auto page = engine::make<engine::Layer>();
+    const VipLevelData brings = game()->getPlayerVipData(of);
+    placePicture(page.get(), StringWithFormat("vip%d.png", of), {120, 190});
+    placeText(page.get(), StringWithFormat(BWLocalizedString("STRING_VIP_DESC_TITLE"), of), {120, 110}, 1, 3);
+    placeRichText(page.get(),
+                  StringWithFormat(BWLocalizedString(wordsFor(of)), brings.storeDiscount, brings.refreshAdjutantDiscount,
+                                   brings.tradeScale - 100, brings.shipMakeDiscount, brings.expScale - 100,
+                                   FormatNumber(brings.dailyCoins), brings.remakeAdjutantDiscount),
+                  {270, 290}, 430, 1, 3);
+    return page;
+}
+
+// --- The player's own ---
+
+void VipView::updateFromPlayer(const _GamePlayer&) { refreshVipLayer(); }
+
+void VipView::refreshVipLayer() {
+    const int32_t own = game()->getPlayerVipLevel();
+    const VipLevelData next = game()->getPlayerVipData(own);
+    const int32_t done = next.goldStep - next.goldNeeded;
+    const bool isHighest = own >= highest;
+    star->setPicture(StringWithFormat("vip%d.png", own));
+    level->setText(StringWithFormat("PM%d", own));
+    missing->setText(isHighest ? BWLocalizedString("STRING_VIP_HIGHEST")
+                               : StringWithFormat(BWLocalizedString("STRING_VIP_DIFFER"), next.goldNeeded, own + 1));
+    const float share = isHighest ? 1 : next.goldStep > 0 ? std::clamp(float(done) / float(next.goldStep), 0.f, 1.f) : 0;
+    bar->setScale(share, 1);
+    bar->setVisible(share > 0);
+    progress->setText(isHighest ? "" : StringWithFormat("%d/%d", done, next.goldStep));
+    const bool canRise = !isHighest && next.goldNeeded == 0;
+    recharge->setVisible(!canRise);
+    rise->setVisible(canRise);
+}
+
+void VipView::onBuyGoldClick() { GoldStore::open(); }
+
+void VipView::onGetVipClick() {
+    const int32_t risen = game()->getPlayerVipLevel() + 1;
+    switch (game()->getVipQualification()) {
+    case 0: MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_VIP_LEVEL_UP"), risen)); break;
+    case 1: MessageBox::showOK(BWLocalizedString("STRING_VIP_NEED_GOLD")); break;
+    case 2: MessageBox::showOK(BWLocalizedString("STRING_VIP_HIGHEST")); break;
+    default: MessageBox::showOK(BWLocalizedString("STRING_VIP_COLSE")); break;
+    }
+    refreshVipLayer();
+}
