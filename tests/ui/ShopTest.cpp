@@ -104,11 +104,11 @@ TEST_F(ShopTest, TheLuckyChestGivesWhatWasPaidFor) {
         text.add("probabilitylist", std::vector<JsonText>(4, JsonText{{"probability", 1000}}));
         return text;
     };
-    TreasureBoxMgr::singleton()->initFromServer(
-        parsed({{"list", JsonText{{"openlimit", std::vector<JsonText>{{{"upperlimit", 60}}}},
-                                  {"openresult", std::vector<JsonText>{row(1, "prop", book + 1, 1), row(2, "pearl", 0, 1),
-                                                                       row(3, "prop", book + 2, 1),
-                                                                       row(4, "prop", book + 3, 1)}}}}}));
+    TreasureBoxMgr::singleton()->initFromServer(parsed(
+        {{"list", JsonText{{"openlimit", std::vector<JsonText>{{{"upperlimit", 60}}}},
+                           {"openresult",
+                            std::vector<JsonText>{row(1, "prop", book + 1, 1), row(2, "pearl", 0, 1),
+                                                  row(3, "prop", book + 2, 1), row(4, "prop", book + 3, 1)}}}}}));
     const Sheets pictures{"gui-shop"};
     const auto chest = show(engine::make<TreasureBoxLayer>());
     chest->show();
@@ -120,12 +120,9 @@ TEST_F(ShopTest, TheLuckyChestGivesWhatWasPaidFor) {
         Point button;
         int32_t goldLeft, things;
     } cases[] = {
-        {"too poor", 11, 9, open, 11, 0},
-        {"too full", 12, 2, open, 12, 0},
-        {"just right", 12, 3, open, 0, 3},
-        {"too full, for free", 0, 2, free, 0, 3},
-        {"for free", 0, 3, free, 0, 6},
-        {"for free again", 0, 9, free, 0, 6},
+        {"too poor", 11, 9, open, 11, 0},  {"too full", 12, 2, open, 12, 0},
+        {"just right", 12, 3, open, 0, 3}, {"too full, for free", 0, 2, free, 0, 3},
+        {"for free", 0, 3, free, 0, 6},    {"for free again", 0, 9, free, 0, 6},
     };
     for (const auto& c : cases) {
         model->setGold(c.gold);

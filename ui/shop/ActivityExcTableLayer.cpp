@@ -34,7 +34,8 @@ void ActivityExcCell::updateActivityExc(int32_t row) {
     offer = game()->getExchangeAtIndex(row);
     std::string costs = BWLocalizedString("STRING_2218");
     for (const _GameAward& item : offer.items)
-        if (item.type != _AwardTypeNone) costs += "  " + game()->iconTextWithAward(item) + FormatNumber(item.number);
+        if (item.type != _AwardTypeNone)
+            costs += "  " + game()->iconTextWithAward(item) + FormatNumber(item.number);
     show(awardPicture(offer.award), StringWithFormat("%s*%d", nameOf(offer.award), offer.award.number), costs);
 }
 
@@ -51,13 +52,15 @@ void ActivityExcCell::onPress() {
         return;
     }
     const ExchangeItem wanted = offer;
-    askToBuy(this, {.question = StringWithFormat(BWLocalizedString("STRING_02004-12"), nameOf(wanted.award), wanted.award.number),
+    askToBuy(this, {.question = StringWithFormat(BWLocalizedString("STRING_02004-12"), nameOf(wanted.award),
+                                                 wanted.award.number),
                     .command = [wanted] { return game()->exchangeItem(wanted.id); },
                     .refusals = refusals,
-                    .onBought = [wanted] {
-                        // Beside the list, which would cut the icons off.
-                        showGain(currentLayer(), wanted.award);
-                    }});
+                    .onBought =
+                        [wanted] {
+                            // Beside the list, which would cut the icons off.
+                            showGain(currentLayer(), wanted.award);
+                        }});
 }
 
 } // namespace
@@ -68,7 +71,9 @@ ActivityExcTableLayer::ActivityExcTableLayer() {
 }
 
 engine::Size ActivityExcTableLayer::cellSizeForTable(XSTableView*) { return OfferRow::rowSize; }
-uint32_t ActivityExcTableLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(game()->numOfExchanges()); }
+uint32_t ActivityExcTableLayer::numberOfCellsInTableView(XSTableView*) {
+    return uint32_t(game()->numOfExchanges());
+}
 
 engine::Ref<XSTableViewCell> ActivityExcTableLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<ActivityExcCell>();

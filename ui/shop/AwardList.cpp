@@ -72,7 +72,7 @@ void AwardList::addLine(const _GameAward& award) {
 
 void AwardList::addText(const std::string& text, float x) {
     const auto label = placeRichText(this, text, {x, y + step / 2}, rightEdge - x, 0, 2);
-    y -= std::max(label->contentSizeInPixels().height, step / 2) - step / 4;
+    y -= std::max(label->contentSizeInPixels().height, step / 2) - 4;
 }
 
 void AwardList::onBoxClick(Button* box) {

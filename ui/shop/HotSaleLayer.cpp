@@ -71,7 +71,8 @@ void HotSaleLayer::LoodSaleGoods() {
     placeText(content.get(), BWLocalizedString("STRING_03007"), {480, 444}, 1, 3);
     placeText(content.get(), BWLocalizedString("STRING_03008"), {480, 140}, 1, 3);
     const auto menu = placeMenu(content.get());
-    for (size_t i = 0; i < std::min(places, sale.size()); ++i) placeOffer(menu, sale[i], firstPlace + step * float(i));
+    for (size_t i = 0; i < std::min(places, sale.size()); ++i)
+        placeOffer(menu, sale[i], firstPlace + step * float(i));
 }
 
 void HotSaleLayer::placeOffer(const engine::Ref<engine::Menu>& menu, const SaleItem& offer, float x) {
@@ -90,8 +91,8 @@ void HotSaleLayer::placeOffer(const engine::Ref<engine::Menu>& menu, const SaleI
     for (const auto& price : prices) {
         placePicture(field.get(), "coin-bar.png", {240, price.y}, 1);
         placePicture(field.get(), "gold-icon.png", {166, price.y}, 2);
-        placeText(field.get(), StringWithFormat("%s: %d", BWLocalizedString(price.caption), price.gold), {194, price.y}, 1,
-                  &price == prices ? 0 : 10, Align::Left, 110, 2);
+        placeText(field.get(), StringWithFormat("%s: %d", BWLocalizedString(price.caption), price.gold),
+                  {194, price.y}, 1, &price == prices ? 0 : 10, Align::Left, 110, 2);
     }
 }
 
@@ -99,9 +100,13 @@ void HotSaleLayer::onTryBuy(Button* pressed) {
     const auto id = uint32_t(pressed->tag());
     if (game()->tryBuyHotSale(id) == -3) return showRefusal(refusals, -3);
     const SaleItem offer = game()->getHotSaleDataWithID(id);
-    askToBuy(this, {.question = StringWithFormat(BWLocalizedString("STRING_02004-11"), offer.gold, nameOf(firstOf(offer))),
+    askToBuy(this, {.question =
+                        StringWithFormat(BWLocalizedString("STRING_02004-11"), offer.gold, nameOf(firstOf(offer))),
                     .command = [id] { return game()->buyHotSale(id); },
                     .refusals = refusals,
-                    .onBought = [this, offer] { for (const _GameAward& award : offer.items) showGain(this, award); },
+                    .onBought =
+                        [this, offer] {
+                            for (const _GameAward& award : offer.items) showGain(this, award);
+                        },
                     .price = offer.gold});
 }

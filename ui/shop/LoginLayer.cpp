@@ -22,7 +22,9 @@ const char* boxOf(int32_t day) {
     return day + 1 == numOfDays ? "gui-activity-top-nogeted.png" : "gui-activity-nogeted.png";
 }
 
-bool canTake(int32_t day) { return day == login().getLevel() && !login().isTakenToday() && !login().isTakenOnServer(); }
+bool canTake(int32_t day) {
+    return day == login().getLevel() && !login().isTakenToday() && !login().isTakenOnServer();
+}
 
 } // namespace
 
@@ -32,10 +34,14 @@ LoginLayer::LoginLayer() {
     placeText(this, BWLocalizedString("STRING_01056"), {480, 494}, 4, 0);
 }
 
+void LoginLayer::show() {
+    ViewLayer::show();
+    if (!login().isEmpty()) reloadLogin();
+}
+
 void LoginLayer::onEnter() {
     Listening::onEnter();
     if (login().isEmpty()) awards.order([] { game()->sendQueryLoginAward(); });
-    else reloadLogin();
     PackSend::singleton()->sendQueryLoginAwardLogToday();
 }
 
@@ -66,7 +72,8 @@ void LoginLayer::placeDay(const engine::Ref<engine::Menu>& menu, int32_t day) {
     if (isTaken) placePicture(box.get(), "gui-activity-hasgettag.png", {100, 60}, 1)->setScale(2);
 
     placePicture(days.get(), isToday ? "gui-activity-dayindex.png" : "gui-activity-dayindexno.png", {228, y});
-    placeText(days.get(), StringWithFormat(BWLocalizedString("STRING_01058"), day + 1), {228, y + 2}, 1, 3, Align::Center, 110);
+    placeText(days.get(), StringWithFormat(BWLocalizedString("STRING_01058"), day + 1), {228, y + 2}, 1, 3,
+              Align::Center, 110);
     float x = 330;
     for (const _GameAward& award : awardsInOrder(login().getDayAward(day))) {
         const auto icon = placePicture(days.get(), awardPicture(award), {x, y});
@@ -90,8 +97,8 @@ void LoginLayer::onGetClick(Button* button) {
 
 void LoginLayer::onShowClick(Button* box) {
     const auto day = int32_t(box->tag());
-    const auto list = engine::make<AwardList>(StringWithFormat(BWLocalizedString("STRING_01062"), day + 1), boxOf(day), 0.4f,
-                                              login().getDayAward(day));
+    const auto list = engine::make<AwardList>(StringWithFormat(BWLocalizedString("STRING_01062"), day + 1),
+                                              boxOf(day), 0.4f, login().getDayAward(day));
     addChild(list, listZ);
     list->show();
 }

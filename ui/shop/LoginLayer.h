@@ -9,6 +9,7 @@ class LoginLayer : public Listening<ViewLayer> {
 public:
     LoginLayer();
 
+    void show() override;
     void onEnter() override;
     void onExit() override;
     void eventFinishLoadLoginAward() override;

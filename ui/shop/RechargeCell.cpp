@@ -17,9 +17,9 @@ namespace {
 constexpr engine::Color red{255, 0, 0};
 constexpr Point awardPlaces[] = {{630, 76}, {630, 28}, {744, 76}, {744, 28}};
 
-constexpr std::array<const char*, 5> pictures{"gui-activity-rechargefirst.png", "gui-activity-rechargesinglemon.png",
-                              "gui-activity-rechargesinleday.png", "gui-activity-rechargetotal.png",
-                              "gui-activity-rechargesinleday.png"};
+constexpr std::array<const char*, 5> pictures{
+    "gui-activity-rechargefirst.png", "gui-activity-rechargesinglemon.png", "gui-activity-rechargesinleday.png",
+    "gui-activity-rechargetotal.png", "gui-activity-rechargesinleday.png"};
 
 // What the button says and does.
 struct Look {
@@ -78,7 +78,8 @@ void RechargeCell::updateRecharge(int32_t row) {
     const int64_t sofar = terms.rechedGold, needed = terms.rechGold;
     const int64_t done = isReached ? needed : kind == _rechargeFirst ? 0 : sofar;
     progress->setText(StringWithFormat(BWLocalizedString("STRING_2331"), done, needed));
-    period->setText(BWLocalizedString("STRING_2328") + ": " + dateText(terms.begDate) + " -- " + dateText(terms.endDate));
+    period->setText(BWLocalizedString("STRING_2328") + ": " + dateText(terms.begDate) + " -- " +
+                    dateText(terms.endDate));
 
     const std::vector<_GameAward> brings = game()->GetRechargeAward(row);
     for (size_t i = 0; i < awards.size(); ++i) {
@@ -108,6 +109,7 @@ void RechargeCell::onGetClick() {
 }
 
 void RechargeCell::onGoGet() {
-    if (!RechargeMgr::singleton()->isClaimReady()) return FloatMessage::showContent(BWLocalizedString("STRING_2333"));
+    if (!RechargeMgr::singleton()->isClaimReady())
+        return FloatMessage::showContent(BWLocalizedString("STRING_2333"));
     game()->RechargeGet(int32_t(objectID()));
 }

@@ -37,13 +37,14 @@ void SailFundCell::onPress() {
     const SailFund terms = termsOf(row);
     const auto tryToBuy = [terms] { return int32_t(GameController::singleton()->gamePlayer().gold < terms.price); };
     if (const int32_t refusal = tryToBuy()) return showRefusal(refusals, refusal);
-    askToBuy(this, {.question = StringWithFormat(BWLocalizedString("STRING_SAILFUND_BUY_TIP"), terms.price, nameOf(row),
-                                                 terms.firstReturn()),
-                    .command = [row, tryToBuy] {
-                        if (const int32_t refusal = tryToBuy()) return refusal;
-                        SailFundActivity::singleton()->buySailFund(row);
-                        return 0;
-                    },
+    askToBuy(this, {.question = StringWithFormat(BWLocalizedString("STRING_SAILFUND_BUY_TIP"), terms.price,
+                                                 nameOf(row), terms.firstReturn()),
+                    .command =
+                        [row, tryToBuy] {
+                            if (const int32_t refusal = tryToBuy()) return refusal;
+                            SailFundActivity::singleton()->buySailFund(row);
+                            return 0;
+                        },
                     .refusals = refusals});
 }
 
@@ -52,8 +53,9 @@ void SailFundCell::onPress() {
 SailFundLayer::SailFundLayer() {
     placePicture(this, "fund-dikuang.png", {604, 296})->setScale(0.97f, 1.06f);
     const SailFund terms = termsOf(0);
-    placeRichText(this, StringWithFormat(BWLocalizedString("STRING_SAILFUND_TIP"), firstShare(terms), terms.rate, terms.days),
-                  {312, 490}, 584, 0, 3);
+    placeRichText(
+        this, StringWithFormat(BWLocalizedString("STRING_SAILFUND_TIP"), firstShare(terms), terms.rate, terms.days),
+        {312, 490}, 584, 0, 3);
     placeOffers(this, this, 324);
 }
 

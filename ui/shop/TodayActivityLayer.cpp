@@ -37,7 +37,9 @@ void TodayActivityLayer::onExit() {
 // --- The activities ---
 
 engine::Size TodayActivityLayer::cellSizeForTable(XSTableView*) { return TitleCell::rowSize; }
-uint32_t TodayActivityLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(today().GetActivityAmount()); }
+uint32_t TodayActivityLayer::numberOfCellsInTableView(XSTableView*) {
+    return uint32_t(today().GetActivityAmount());
+}
 
 engine::Ref<XSTableViewCell> TodayActivityLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<TitleCell>();

@@ -65,9 +65,10 @@ engine::Ref<engine::Layer> VipView::makePage(int32_t of) {
     placePicture(page.get(), StringWithFormat("vip%d.png", of), {120, 190});
     placeText(page.get(), StringWithFormat(BWLocalizedString("STRING_VIP_DESC_TITLE"), of), {120, 110}, 1, 3);
     placeRichText(page.get(),
-                  StringWithFormat(BWLocalizedString(wordsFor(of)), brings.storeDiscount, brings.refreshAdjutantDiscount,
-                                   brings.tradeScale - 100, brings.shipMakeDiscount, brings.expScale - 100,
-                                   FormatNumber(brings.dailyCoins), brings.remakeAdjutantDiscount),
+                  StringWithFormat(BWLocalizedString(wordsFor(of)), brings.storeDiscount,
+                                   brings.refreshAdjutantDiscount, brings.tradeScale - 100, brings.shipMakeDiscount,
+                                   brings.expScale - 100, FormatNumber(brings.dailyCoins),
+                                   brings.remakeAdjutantDiscount),
                   {270, 290}, 430, 1, 3);
     return page;
 }
@@ -83,9 +84,12 @@ void VipView::refreshVipLayer() {
     const bool isHighest = own >= highest;
     star->setPicture(StringWithFormat("vip%d.png", own));
     level->setText(StringWithFormat("PM%d", own));
-    missing->setText(isHighest ? BWLocalizedString("STRING_VIP_HIGHEST")
-                               : StringWithFormat(BWLocalizedString("STRING_VIP_DIFFER"), next.goldNeeded, own + 1));
-    const float share = isHighest ? 1 : next.goldStep > 0 ? std::clamp(float(done) / float(next.goldStep), 0.f, 1.f) : 0;
+    missing->setText(isHighest
+                         ? BWLocalizedString("STRING_VIP_HIGHEST")
+                         : StringWithFormat(BWLocalizedString("STRING_VIP_DIFFER"), next.goldNeeded, own + 1));
+    const float share = isHighest           ? 1
+                        : next.goldStep > 0 ? std::clamp(float(done) / float(next.goldStep), 0.f, 1.f)
+                                            : 0;
     bar->setScale(share, 1);
     bar->setVisible(share > 0);
     progress->setText(isHighest ? "" : StringWithFormat("%d/%d", done, next.goldStep));

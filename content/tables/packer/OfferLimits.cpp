@@ -30,7 +30,8 @@ void checkAwardBoxes(const GameTables& tables) {
             const int id = award["id"].toInt();
             if (id == quartz || id == medal) continue;
             if (award["type"].text() != "prop" || id > lastPlans || award["number"].toInt() != 1)
-                Faults::report(row.place, "an award box holds coins, reputation, quartz, medals and single plans only");
+                Faults::report(row.place,
+                               "an award box holds coins, reputation, quartz, medals and single plans only");
             else if (++plans[row.text("Box")] > mostPlans)
                 Faults::report(row.place, "an award box has room for " + std::to_string(mostPlans) + " plans");
         }
