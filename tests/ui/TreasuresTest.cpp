@@ -1,0 +1,139 @@
+#include "controller/GameController.h"
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
+#include "model/Player.h"
+#include "model/TreasureMgr.h"
+#include "online/Lottery.h"
+#include "tests/ServerSays.h"
+#include "tests/ui/GameStage.h"
+#include "ui/shop/LotteryView.h"
+#include "ui/toolkit/Waiting.h"
+#include "ui/treasures/ShowroomLayer.h"
+
+using engine::Point;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr Point yes{375, 213};
+constexpr float patience = 30;
+
+// A captain who opens his treasure cabinet.
+class TreasuresTest : public GameStage {
+protected:
+    TreasuresTest() {
+        GameModel* model = GameModel::singleton();
+        model->loadBasicGameData();
+        FunctionMgr::singleton()->initState();
+        model->resetGameData();
+        model->initNewGameInfo();
+        player().setRoleID(1000);
+        TreasureMgr::singleton()->clearAllTreasure();
+    }
+    void open(Point tab) {
+        if (!cabinet) cabinet = show(engine::make<ShowroomLayer>(nullptr));
+        press(tab);
+        play(20);
+    }
+    static void own(uint32_t id, int64_t count) { TreasureMgr::singleton()->addTreasureWithID(id, count); }
+    static int64_t owned(uint32_t id) { return TreasureMgr::singleton()->getTreasureWithID(id)->getNumOfObtained(); }
+    std::string seen() const { return textsOf(*scene); }
+
+    static constexpr Point mine{110, 530}, rewards{258, 530}, board{635, 530}, storage{783, 530};
+    engine::Ref<ShowroomLayer> cabinet;
+};
+
+TEST_F(TreasuresTest, APageThatSellsOutGivesWayToTheOneBefore) {
+    for (uint32_t id = 1; id <= 9; ++id) own(id, 1);
+    open(mine);
+    director.touchDown(0, Point{700, 100} / engine::pixelsPerUnit);
+    director.touchMove(0, Point{300, 100} / engine::pixelsPerUnit);
+    director.touchUp(0, Point{300, 100} / engine::pixelsPerUnit);
+    play(20);
+    ASSERT_THAT(seen(), HasSubstr("2<color"));
+    GameController::singleton()->sellTreasureWithIDAndNum(9, 1);
+    GameController::singleton()->NoticMyTreasureUpdate();
+    play(20);
+    EXPECT_THAT(seen(), HasSubstr("1<color"));
+    EXPECT_THAT(seen(), HasSubstr("Treasures: 8"));
+}
+
+TEST_F(TreasuresTest, ThreeTreasuresBecomeAReward) {
+    const auto reward = GameController::singleton()->treasureRewardItemAtIndex(1);
+    for (const auto& price : reward.treasures) own(price.treasureID, price.count);
+    const int64_t before = player().getPrestige();
+    open(rewards);
+    press({719, 48});
+    play(40);
+    press(yes);
+    play(20);
+    EXPECT_EQ(player().getPrestige(), before + 120);
+    EXPECT_THAT(seen(), HasSubstr("Treasures: 0"));
+    // What he lacks now can't be pressed.
+    press({719, 48});
+    play(40);
+    press(yes);
+    EXPECT_EQ(player().getPrestige(), before + 120);
+}
+
+TEST_F(TreasuresTest, NothingIsTakenOutThatHasNoPlace) {
+    constexpr Point first{250, 304}, second{406, 304}, third{562, 304}, take{480, 36};
+    own(3, 98);
+    open(storage);
+    const auto entry = [](const char* id, int treasure) {
+        return JsonText{{"id", id}, {"goodsid", treasure}, {"goodstype", 1}, {"goodscnt", 1}};
+    };
+    serverSays(4, 0,
+               {{"minorMsg", 1},
+                {"result", 0},
+                {"goodstype", 1},
+                {"listsize", 3},
+                {"goodslist", std::vector<JsonText>{entry("1", 3), entry("2", 3), entry("3", 5)}}});
+    press(first);
+    play(20);
+    EXPECT_THAT(seen(), Not(HasSubstr("ninety-nine")));
+    press(second);
+    play(40);
+    EXPECT_THAT(seen(), HasSubstr("ninety-nine"));
+}
+
+// The letters are still under way when he leaves.
+TEST_F(TreasuresTest, NobodyWaitsForTheSwapBoardOnceTheCabinetIsClosed) {
+    const auto complains = [this] {
+        Waiting::updateAll(patience + 1);
+        play(20);
+        return seen().find("No answer") != std::string::npos;
+    };
+    open(board);
+    cabinet->removeFromParent();
+    cabinet = nullptr;
+    EXPECT_FALSE(complains());
+    open(board);
+    EXPECT_TRUE(complains());
+}
+
+TEST_F(TreasuresTest, ALuckyNumberIsHisWhenTheHarbourSaysSo) {
+    constexpr Point ball{130, 490}, coins{480, 285};
+    *Lottery::singleton() = {};
+    const auto lottery = show(engine::make<LotteryView>(nullptr));
+    const auto buyFor = [&](int64_t purse) {
+        player().setMoney(purse);
+        press(ball);
+        play(40);
+        press(coins);
+        press(yes);
+        play(20);
+        // Notices come up with the root view.
+        GameView::singleton()->update(frame);
+        return seen();
+    };
+    EXPECT_THAT(buyFor(100'000), Not(HasSubstr("more than your purse holds")));
+    EXPECT_THAT(buyFor(99'999), HasSubstr("more than your purse holds"));
+    player().setMoney(100'000);
+    serverSays(31, 1, {{"result", 0}, {"buy_num", 1}, {"buy_type", 2}});
+    EXPECT_EQ(player().getMoney(), 0);
+    EXPECT_THAT(seen(), HasSubstr("Number 1 is yours"));
+}
+
+} // namespace
