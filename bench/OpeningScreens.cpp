@@ -74,6 +74,14 @@ const struct {
      [](Album& album) {
          album.tap({40, 46});
      }},
+    {"treasure cabinet", 20,
+     [](Album& album) {
+         album.tap({42, 298});
+     }},
+    {"back to port", 50,
+     [](Album& album) {
+         album.tap({893, 530});
+     }},
     {"system menu", 50,
      [](Album& album) {
          album.tap({42, 143});

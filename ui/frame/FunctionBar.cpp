@@ -117,6 +117,7 @@ void FunctionBar::placeDrawer() {
 }
 
 void FunctionBar::show() {
+    ShowroomLayer::readPicturesAhead();
     BWSetSpriteHighlight(showButton->sprite(), false);
     showButton->setVisible(false);
     hideButton->setVisible(true);

@@ -5,6 +5,8 @@
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "model/TreasureMgr.h"
+#include "ui/items/GoodsAttributesLayer.h"
+#include "ui/toolkit/CurrentLayer.h"
 #include "ui/treasures/TreasureNiche.h"
 
 namespace {
@@ -31,11 +33,18 @@ std::vector<engine::Ref<engine::Layer>> MyTreasuresLayer::makePages() {
         made.push_back(engine::make<engine::Layer>());
         const auto menu = placeMenu(made.back().get());
         for (size_t i = 0; i < shelfPlaces; ++i) {
-            const auto niche = placeNiche(menu, placeOnShelf(i) - engine::Point{pages.x, pages.y});
+            const auto niche = placeNiche(menu, placeOnShelf(i) - engine::Point{pages.x, pages.y},
+                                          TreasureNiche::Bright, {this, &MyTreasuresLayer::onTreasureClick});
             const Treasure* treasure = treasureAt(first + i);
             niche->show(treasure ? treasure->getID() : 0);
             niche->setNumber(treasure ? StringWithFormat("%d", treasure->getNumOfObtained()) : "-");
         }
     }
     return made;
+}
+
+// Of one that he has given away there is nothing to sell.
+void MyTreasuresLayer::onTreasureClick(TreasureNiche* niche) {
+    const _GameTreasure treasure = GameController::singleton()->gameTreasureWithID(uint32_t(niche->tag()));
+    GoodsAttributesLayer::ShowTTF(currentLayer(), treasure, treasure.owned);
 }

@@ -3,10 +3,13 @@
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "model/Storage.h"
+#include "model/TreasureMgr.h"
+#include "platform/engine/PictureReader.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/toolkit/Place.h"
 #include "ui/treasures/MyTreasuresLayer.h"
 #include "ui/treasures/TreasureExchangeLayer.h"
+#include "ui/treasures/TreasureNiche.h"
 #include "ui/treasures/TreasureRewardLayer.h"
 #include "ui/treasures/TreasureStorageLayer.h"
 
@@ -44,6 +47,14 @@ ShowroomLayer::ShowroomLayer(const engine::Callback& onClose)
     menu->addChild(engine::make<Tabs>(std::move(buttons), engine::Callback{this, &ShowroomLayer::onTab}));
     pages.show(0);
     GameController::singleton()->RequestDownloadGoodsListInStorage(Storage::treasures);
+}
+
+void ShowroomLayer::readPicturesAhead() {
+    std::vector<std::string> names{"gui-showroom.png"};
+    for (size_t i = 0; i < shelfPlaces; ++i)
+        if (const Treasure* treasure = TreasureMgr::singleton()->getTreasureFromListAtIndex(int32_t(i)))
+            names.push_back(treasure->getIcon());
+    engine::PictureReader::begin(names);
 }
 
 void ShowroomLayer::addShareUI() { addChild(engine::make<ShareBar>(sharePriority), shareZ); }

@@ -10,6 +10,8 @@ public:
     // Whoever opens it takes it away again.
     explicit ShowroomLayer(const engine::Callback& onClose);
 
+    // It may be opened soon.
+    static void readPicturesAhead();
     // For the launch screen.
     void addShareUI();
 

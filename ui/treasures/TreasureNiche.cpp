@@ -3,6 +3,8 @@
 #include <array>
 
 #include "controller/GameController.h"
+#include "ui/items/GoodsAttributesLayer.h"
+#include "ui/toolkit/CurrentLayer.h"
 
 using engine::Point;
 
@@ -43,7 +45,10 @@ void TreasureNiche::setNumber(const std::string& text) {
     placeRichText(this, text, platePlace, plateWidth, 0, 0, Align::Center, 2);
 }
 
-void TreasureNiche::explain() {}
+void TreasureNiche::explain() const {
+    GoodsAttributesLayer::ShowTTF(currentLayer(),
+                                  GameController::singleton()->gameTreasureWithID(uint32_t(tag())));
+}
 
 engine::Ref<TreasureNiche> placeNiche(const engine::Ref<engine::Menu>& menu, Point place,
                                       TreasureNiche::Light light, const engine::Callback& onPress) {

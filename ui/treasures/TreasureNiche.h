@@ -26,7 +26,7 @@ public:
     bool isTicked() const { return tick->isVisible(); }
 
 private:
-    void explain();
+    void explain() const;
 
     const engine::Ref<engine::Sprite> thing, tick;
 };

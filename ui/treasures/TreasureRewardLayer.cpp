@@ -6,6 +6,8 @@
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "online/AchieveStatistics.h"
+#include "ui/items/GoodsAttributesLayer.h"
+#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/treasures/FirstSwapTreasureLayer.h"
@@ -78,8 +80,10 @@ void TreasureRewardLayer::placeReward(const engine::Ref<engine::Menu>& menu, con
         placeText(menu.get(), BWLocalizedString(isLast ? "STRING_21098" : "STRING_21097"), {x - columnWidth / 2, y},
                   2, 0);
     }
-    const auto award = placeNiche(menu, {awardColumn, y}, TreasureNiche::Golden);
+    const auto award = placeNiche(menu, {awardColumn, y}, TreasureNiche::Golden,
+                                  {this, &TreasureRewardLayer::onRightGoodsClick});
     award->showPicture(reward.icon);
+    award->setTag(reward.id);
     const auto button =
         placeButton(menu, "common-button-bg-1.png", {awardColumn, y - buttonBelow},
                     {this, &TreasureRewardLayer::onRewardClicked}, BWLocalizedString("STRING_21061"));
@@ -108,6 +112,16 @@ void TreasureRewardLayer::onSuretoSwap() {
 }
 
 // --- The exchange ---
+
+void TreasureRewardLayer::onRightGoodsClick(TreasureNiche* niche) {
+    constexpr int32_t paperOrBook = 2;
+    const _GameTreasureReward reward = game()->treasureRewardItemAtIndex(int32_t(niche->tag()) - 1);
+    // What the ship will be; nothing for a book.
+    const std::string plans =
+        reward.kind == paperOrBook ? game()->getDescriptionOfPaper(uint32_t(reward.goodsID)) : "";
+    GoodsAttributesLayer::Show(currentLayer(), reward.icon, reward.name,
+                               plans.empty() ? reward.description : plans);
+}
 
 void TreasureRewardLayer::onRewardClicked(Button* button) {
     TrackMgr::singleton()->addTrackAction(_TrackTreasureExchange);

@@ -21,6 +21,7 @@ private:
 
     void onShortClick(TreasureNiche* niche);
     void onSuretoSwap();
+    void onRightGoodsClick(TreasureNiche* niche);
     void onRewardClicked(Button* button);
     void onSureExchange();
 
