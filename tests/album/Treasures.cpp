@@ -64,6 +64,16 @@ void showTreasures(Album& album) {
     album.tap({562, 304});
     album.play(1);
     album.save("popup");
+    album.press("Sell");
+    album.play(1);
+    album.save("selling");
+    album.press("Sell");
+    album.play(2);
+    album.save("sold");
+    open(album, "Rewards");
+    album.tap({719, 139});
+    album.play(1);
+    album.save("reward");
 }
 const Room treasures{"Treasures", showTreasures};
 

@@ -45,7 +45,7 @@ void TreasureNiche::setNumber(const std::string& text) {
     placeRichText(this, text, platePlace, plateWidth, 0, 0, Align::Center, 2);
 }
 
-void TreasureNiche::explain() const {
+void TreasureNiche::explain() {
     GoodsAttributesLayer::ShowTTF(currentLayer(),
                                   GameController::singleton()->gameTreasureWithID(uint32_t(tag())));
 }

@@ -26,7 +26,7 @@ public:
     bool isTicked() const { return tick->isVisible(); }
 
 private:
-    void explain() const;
+    void explain();
 
     const engine::Ref<engine::Sprite> thing, tick;
 };
