@@ -37,7 +37,9 @@ protected:
         play(20);
     }
     static void own(uint32_t id, int64_t count) { TreasureMgr::singleton()->addTreasureWithID(id, count); }
-    static int64_t owned(uint32_t id) { return TreasureMgr::singleton()->getTreasureWithID(id)->getNumOfObtained(); }
+    static int64_t owned(uint32_t id) {
+        return TreasureMgr::singleton()->getTreasureWithID(id)->getNumOfObtained();
+    }
     std::string seen() const { return textsOf(*scene); }
 
     static constexpr Point mine{110, 530}, rewards{258, 530}, board{635, 530}, storage{783, 530};

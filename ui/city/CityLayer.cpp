@@ -140,9 +140,9 @@ void CityLayer::placeDoors() {
 void CityLayer::placeBars() {
     addChild(engine::make<ChatNews>(engine::Point{100, 94}, engine::Point{170, 74}), thingZ);
     addChild(buffs = engine::make<BuffSkillBar>(), buffZ);
+    addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), thingZ);
     addChild(engine::make<TopBar>(), thingZ);
     addChild(functions = engine::make<FunctionBar>(), thingZ);
-    addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), shadeZ);
     if (game()->hasFinishedTask()) setHighlight("task");
     if (game()->highlightDefend()) setHighlight("defend");
     if (g_NetworkState != 0) return;

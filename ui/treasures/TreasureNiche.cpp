@@ -46,8 +46,7 @@ void TreasureNiche::setNumber(const std::string& text) {
 }
 
 void TreasureNiche::explain() {
-    GoodsAttributesLayer::ShowTTF(currentLayer(),
-                                  GameController::singleton()->gameTreasureWithID(uint32_t(tag())));
+    GoodsAttributesLayer::ShowTTF(currentLayer(), GameController::singleton()->gameTreasureWithID(uint32_t(tag())));
 }
 
 engine::Ref<TreasureNiche> placeNiche(const engine::Ref<engine::Menu>& menu, Point place,

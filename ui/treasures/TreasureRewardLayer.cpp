@@ -80,8 +80,8 @@ void TreasureRewardLayer::placeReward(const engine::Ref<engine::Menu>& menu, con
         placeText(menu.get(), BWLocalizedString(isLast ? "STRING_21098" : "STRING_21097"), {x - columnWidth / 2, y},
                   2, 0);
     }
-    const auto award = placeNiche(menu, {awardColumn, y}, TreasureNiche::Golden,
-                                  {this, &TreasureRewardLayer::onRightGoodsClick});
+    const auto award =
+        placeNiche(menu, {awardColumn, y}, TreasureNiche::Golden, {this, &TreasureRewardLayer::onRightGoodsClick});
     award->showPicture(reward.icon);
     award->setTag(reward.id);
     const auto button =
