@@ -71,8 +71,8 @@ public:
     const engine::Value& getMsgObject() const { return messageCounts; }
     void setMsgObject(engine::Value counts);
     bool areMessageCountsFresh() const;
-    // What the screens have made of them: new ones, and all.
-    int32_t unreadMessages = 0, totalMessages = 0;
+    // Those, and the announcements that he hasn't read.
+    int32_t unreadMessages = 0;
 
     // --- Faces ---
     // Of the friends who play (0), or of the others (1).

@@ -2,14 +2,18 @@
 #include <array>
 
 #include "controller/GameController.h"
+#include "foundation/EngineExtension.h"
 #include "foundation/FacebookController.h"
+#include "foundation/GameMessages.h"
 #include "foundation/Settings.h"
 #include "model/FunctionMgr.h"
 #include "model/Player.h"
+#include "model/Ship.h"
 #include "online/CChatsManager.h"
 #include "online/CInviteCode.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Clock.h"
+#include "platform/engine/Director.h"
 #include "tests/album/Album.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
@@ -94,6 +98,11 @@ void openChat(Album& album) {
 constexpr engine::Point send{835, 480}, sendAlone{835, 420}, firstFace{113, 380};
 
 void showChat(Album& album) {
+    const auto write = [&album](engine::Point field, const std::string& text) {
+        album.tap(field);
+        for (int i = 0; i < 10; ++i) engine::Director::singleton().deleteBackward();
+        engine::Director::singleton().insertText(text);
+    };
     openChat(album);
     album.save("empty");
     album.reply(40, 3, chatOf(friendlyNames, 20));
@@ -111,9 +120,35 @@ void showChat(Album& album) {
     CChatsManager::singleton()->setPrivateChatUser(0, "");
     album.press("Everybody");
     album.press("Alone");
-    album.tap(sendAlone);
+    album.play(5);
+    constexpr engine::Point number{440, 492}, line{300, 425};
+    const std::string own = std::to_string(player().getRoleID());
+    for (const auto& [name, partner, words] :
+         {std::tuple{"to-nobody", "", "Ahoy"}, {"no-number", "Bob", "Ahoy"}, {"to-himself", own.c_str(), "Ahoy"},
+          {"alone-nothing", "42", ""}, {"nobody-there", "42", "Ahoy"}}) {
+        write(number, partner);
+        write(line, words);
+        album.tap(sendAlone);
+        if (name == std::string("nobody-there")) album.reply(40, 2, {{"result", 1}});
+        album.play(1);
+        album.save(name);
+        album.play(5);
+    }
+    std::vector<JsonText> said;
+    for (const int32_t id : {2, 1}) {
+        said.push_back({{"id", id},
+                        {"timestamp", std::to_string(minutesAgo(size_t(9 - id)))},
+                        {"role_id1", id == 1 ? own : "2001"},
+                        {"role_id2", id == 1 ? "2001" : own},
+                        {"name1", friendlyNames[1].name},
+                        {"name2", friendlyNames[1].name},
+                        {"adj", friendlyNames[1].officer},
+                        {"content", talk[id]}});
+    }
+    album.reply(40, 4, {{"result", 0}, {"msg", said}});
+    album.tap({113, 330});
     album.play(1);
-    album.save("to-nobody");
+    album.save("alone-lines");
     album.press("Help");
     album.play(5);
     album.save("help");
@@ -349,6 +384,39 @@ void showPresents(Album& album) {
     }
 }
 const Room presents{"Presents", showPresents};
+
+void showMeetingAtSea(Album& album) {
+    constexpr engine::Point chatButton{40, 446}, close{908, 586};
+    album.beginGame([] {
+        makeCaptain();
+        player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+        player().getFleet().changeSailor(INT32_MAX);
+        player().getFleet().changeSupply(INT32_MAX);
+    });
+    BWPostMessage(messageSetSailFromCity);
+    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.play(1);
+    album.tap(chatButton);
+    album.play(1);
+    album.press("Friends");
+    beFriendsWith(album, friendlyNames, 9);
+    album.tap({220, 357});
+    album.reply(2, 1,
+                {{"result", 0},
+                 {"friend_id", "friend-1"},
+                 {"visit_friend", {{"honor_id", 1}, {"ships", greatFleet()}, {"adjutant", officerOf(friendlyNames[1])}}},
+                 {"visit_award", award("coin", 0, 100)}});
+    album.play(1);
+    album.save("welcome");
+    album.press("OK");
+    album.play(1);
+    album.tap(close);
+    album.play(1);
+    album.tap(close);
+    album.play(1);
+    album.save("back");
+}
+const Room atSea{"MeetingAtSea", showMeetingAtSea};
 
 void showCodes(Album& album) {
     openChat(album);

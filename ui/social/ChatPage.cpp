@@ -142,7 +142,7 @@ void WorldChatLayer::onUserHeadClicked(const CChatData& line) {
 
 PrivateChatLayer::PrivateChatLayer() : ChatPage(_ChatPrivate, 343, 423) {
     constexpr int longestNumber = 8;
-    placePicture(this, "chat-bg-2.png", {37, 388}, -2)->setAnchor(Align::LowerLeft);
+    placePicture(this, "chat-bg-2.png", {44, 388}, -2)->setAnchor(Align::LowerLeft);
     placePicture(this, "chat-input-bg-2.png", {440, 492}, -1);
     placeText(this, BWLocalizedString("STRING_CHAT_0023"), {300, 492}, 1, 3, Align::Right, 220);
     partner = placeField(this, {330, 467, 220, 50}, "", longestNumber);
