@@ -12,6 +12,7 @@
 #include <thread>
 #include <vector>
 
+#include "bench/ChatScreens.h"
 #include "bench/OpeningScreens.h"
 #include "bench/ThreadTime.h"
 #include "battle/BattleNotices.h"
@@ -186,6 +187,6 @@ bool play(void (*measurements)(Album&)) {
 
 int main() {
     if (!std::freopen("/dev/null", "w", stderr)) return 1;
-    const bool opened = play(measureOpeningScreens), sailed = play(measureSeaAndBattle);
-    return opened && sailed ? 0 : 1;
+    const bool opened = play(measureOpeningScreens), sailed = play(measureSeaAndBattle), talked = play(measureChat);
+    return opened && sailed && talked ? 0 : 1;
 }

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "platform/engine/Files.h"
@@ -34,16 +35,27 @@ constexpr int largestSide = 4096;
 
 using Font = std::unique_ptr<TTF_Font, decltype(&TTF_CloseFont)>;
 
-// None where the system lacks the file.
+// A font asks for each letter's part of its file. From memory that costs nothing. Empty where the system lacks the file.
+const std::string& readFont(size_t which) {
+    static auto& files = *new std::map<size_t, std::string>;
+    const auto known = files.find(which);
+    if (known != files.end()) return known->second;
+    const std::string own = Files::find(fontFiles[which].inPackage);
+    const std::string path = own.empty() ? fontFiles[which].onSystem : own;
+    std::optional<std::string> file = Files::readPath(path);
+    if (!file && which < firstFallback) log("No font %s", path.c_str());
+    return files[which] = std::move(file).value_or("");
+}
+
+// None where there is no such file.
 TTF_Font* openFont(size_t which, int pixels) {
     static std::map<std::pair<size_t, int>, Font> open;
     const auto known = open.find({which, pixels});
     if (known != open.end()) return known->second.get();
     if (!TTF_WasInit()) TTF_Init();
-    const std::string own = Files::find(fontFiles[which].inPackage);
-    const std::string path = own.empty() ? fontFiles[which].onSystem : own;
-    TTF_Font* font = TTF_OpenFont(path.c_str(), pixels);
-    if (!font && which < firstFallback) log("No font %s: %s", path.c_str(), TTF_GetError());
+    const std::string& file = readFont(which);
+    TTF_Font* font =
+        file.empty() ? nullptr : TTF_OpenFontRW(SDL_RWFromConstMem(file.data(), int(file.size())), 1, pixels);
     open.emplace(std::pair{which, pixels}, Font(font, TTF_CloseFont));
     return font;
 }

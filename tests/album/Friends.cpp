@@ -123,9 +123,11 @@ void showChat(Album& album) {
     album.play(5);
     constexpr engine::Point number{440, 492}, line{300, 425};
     const std::string own = std::to_string(player().getRoleID());
-    for (const auto& [name, partner, words] :
-         {std::tuple{"to-nobody", "", "Ahoy"}, {"no-number", "Bob", "Ahoy"}, {"to-himself", own.c_str(), "Ahoy"},
-          {"alone-nothing", "42", ""}, {"nobody-there", "42", "Ahoy"}}) {
+    for (const auto& [name, partner, words] : {std::tuple{"to-nobody", "", "Ahoy"},
+                                               {"no-number", "Bob", "Ahoy"},
+                                               {"to-himself", own.c_str(), "Ahoy"},
+                                               {"alone-nothing", "42", ""},
+                                               {"nobody-there", "42", "Ahoy"}}) {
         write(number, partner);
         write(line, words);
         album.tap(sendAlone);
@@ -401,11 +403,12 @@ void showMeetingAtSea(Album& album) {
     album.press("Friends");
     beFriendsWith(album, friendlyNames, 9);
     album.tap({220, 357});
-    album.reply(2, 1,
-                {{"result", 0},
-                 {"friend_id", "friend-1"},
-                 {"visit_friend", {{"honor_id", 1}, {"ships", greatFleet()}, {"adjutant", officerOf(friendlyNames[1])}}},
-                 {"visit_award", award("coin", 0, 100)}});
+    album.reply(
+        2, 1,
+        {{"result", 0},
+         {"friend_id", "friend-1"},
+         {"visit_friend", {{"honor_id", 1}, {"ships", greatFleet()}, {"adjutant", officerOf(friendlyNames[1])}}},
+         {"visit_award", award("coin", 0, 100)}});
     album.play(1);
     album.save("welcome");
     album.press("OK");

@@ -13,7 +13,7 @@ private:
     void showSubLayerWithIndex(int32_t index);
     void openPrivateChat();
 
-    const Sheets pictures{"gui-chat", "gui-social", "gui-select"};
+    const Sheets pictures{"gui-chat"};
     engine::Ref<Tabs> tabs;
     engine::Ref<ViewLayer> page;
 };

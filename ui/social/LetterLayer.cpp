@@ -21,6 +21,11 @@ std::string headOf(const Value& letter) {
     return letterHead(letter["ts"].toInt64(), letter["name"].text() + " (ID" + letter["role_id"].text() + ")");
 }
 
+std::string_view boardPicture() {
+    engine::SpriteFrames::load("gui-select.plist");
+    return "item-bg.png";
+}
+
 class LetterRow : public XSTableViewCell {
 public:
     void show(const Value& letter) {
@@ -38,7 +43,7 @@ private:
 
 } // namespace
 
-LetterLayer::LetterLayer() : Popup("item-bg.png", corner + engine::Point{556, 576}) {
+LetterLayer::LetterLayer() : Popup(boardPicture(), corner + engine::Point{556, 576}) {
     constexpr int longest = 30;
     hear({ObserverKind::Social});
     setTargetShowHideStyle(this, _ShowStyleSlideDown, _HideStyleSlideUp);

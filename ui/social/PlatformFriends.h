@@ -7,6 +7,7 @@
 #include "ui/social/LetterCount.h"
 #include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Place.h"
+#include "ui/toolkit/Sheets.h"
 #include "ui/toolkit/Waiting.h"
 
 class MessagaDataLayer;
@@ -70,6 +71,7 @@ private:
     void OnShowMyInviteCode();
     void OnGetInviteAwards();
 
+    const Sheets pictures{"gui-social"};
     const bool wasBound;
     // Friends who play, or those whom he can invite.
     bool playing = true;

@@ -1,0 +1,7 @@
+#pragma once
+
+class Album;
+
+// How long the longest frame is while the chat's pages open for the first time, and what they cost while lines arrive and
+// while they scroll.
+void measureChat(Album& album);
