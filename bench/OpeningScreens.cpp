@@ -16,7 +16,9 @@
 #include "script/ScriptMgr.h"
 #include "tests/Wire.h"
 #include "tests/album/Album.h"
+#include "ui/city/CityContainer.h"
 #include "ui/frame/FunctionBar.h"
+#include "ui/frame/GameView.h"
 #include "ui/frame/GuideView.h"
 #include "ui/frame/SailingBar.h"
 #include "ui/frame/TopBar.h"
@@ -42,6 +44,8 @@ void enterGame(Album&) {
     FunctionMgr::singleton()->setOpen(Function::Shopping);
     BWPostMessage(messageEnterGame);
 }
+
+void leaveHouse(Album&) { GameView::singleton()->city()->hideViewWithCity(); }
 
 void openGuide(Album&) {
     const auto guide = engine::make<GuideView>(nullptr);
@@ -70,6 +74,12 @@ const struct {
      [](Album& album) {
          album.tap({908, 586});
      }},
+    {"task book", 20, [](Album&) { GameView::singleton()->city()->onTaskClicked(); }},
+    {"back from the task book", 100, leaveHouse},
+    {"honours", 20, [](Album&) { GameView::singleton()->city()->onAchieveClicked(); }},
+    {"back from the honours", 100, leaveHouse},
+    {"defence", 20, [](Album&) { GameView::singleton()->city()->hideCityWithNext("defend"); }},
+    {"back from the defence", 100, leaveHouse},
     {"drawer", 50,
      [](Album& album) {
          album.tap({40, 46});
@@ -82,6 +92,14 @@ const struct {
      [](Album& album) {
          album.tap({893, 530});
      }},
+    {"collection book", 20,
+     [](Album& album) {
+         album.tap({40, 220});
+     }},
+    {"back from the collection", 50,
+     [](Album& album) {
+         album.tap({908, 586});
+     }},
     {"system menu", 50,
      [](Album& album) {
          album.tap({42, 143});
@@ -93,6 +111,10 @@ const struct {
     {"back to the launch screen", 50,
      [](Album& album) {
          album.tap({908, 586});
+     }},
+    {"boards", 20,
+     [](Album& album) {
+         album.tap({86, 158});
      }},
 };
 

@@ -6,11 +6,10 @@
 #include "model/Ship.h"
 #include "online/AchieveStatistics.h"
 #include "tests/album/Album.h"
+#include "tests/album/WayIn.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
 #include "ui/honours/AchieveViewLayer.h"
-#include "ui/honours/LeaderBoardView.h"
-#include "ui/toolkit/CurrentLayer.h"
 
 // What captains are known for: achievements and titles, the boards of the best, and the defence of the harbours.
 
@@ -130,10 +129,8 @@ void sendBoard(Album& album, int32_t type, const char* value, int32_t ownPlace) 
 }
 
 void showBoards(Album& album) {
-    album.beginGame(makeCaptain);
-    const auto screen = engine::make<LeaderBoardView>(nullptr);
-    currentLayer()->addChild(screen, 50);
-    screen->show();
+    comeIn(album);
+    album.tap({86, 158});
     album.play(1);
     album.save("asking");
     album.play(5);
@@ -160,6 +157,11 @@ void showBoards(Album& album) {
     album.tap({869, 395});
     album.play(1);
     album.save("award");
+    album.press("OK");
+    album.play(1);
+    album.tap({908, 586});
+    album.play(1);
+    album.save("back");
 }
 const Room boards{"Boards", showBoards};
 

@@ -106,8 +106,9 @@ void showOffline(Album& album) {
     comeIn(album);
     g_NetworkState = false;
     // A screen of its own, and back.
-    album.tap({86, 158});
-    album.press("Back");
+    album.tap({86, 76});
+    album.play(1);
+    album.tap({908, 586});
     album.play(4);
     album.save("offline");
 }

@@ -2,7 +2,11 @@
 
 #include <lua.hpp>
 
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
+#include "model/Player.h"
+#include "model/Ship.h"
 #include "online/Collect.h"
 #include "platform/engine/Files.h"
 #include "script/StoryMgr.h"
@@ -91,6 +95,28 @@ void showTasks(Album& album) {
     offer("taken", "I'll do it");
     offer("refused", "Not today");
 }
+
+// The ship finds the way to the task's port by herself.
+void showTaskAtSea(Album& album) {
+    album.beginGame([] {
+        player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+        player().getFleet().changeSailor(INT32_MAX);
+        player().getFleet().changeSupply(INT32_MAX);
+    });
+    writeTasks();
+    TasklogMgr::singleton()->addTaskLabel("3");
+    BWPostMessage(messageSetSailFromCity);
+    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.play(1);
+    album.press("Tasks");
+    album.play(1);
+    album.save("book");
+    album.press("Sail there");
+    album.play(3);
+    album.save("under-way");
+}
+const Room taskAtSea{"TaskAtSea", showTaskAtSea};
+
 const Room tasks{"Tasks", showTasks};
 
 // The game ships no guided story, so this one brings its own texts.
@@ -163,6 +189,12 @@ void showBook(Album& album) {
     album.tap({180, 200});
     album.play(0.5f);
     album.save("locked");
+    album.tap({908, 586});
+    album.play(1);
+    album.save("closed");
+    album.tap({42, 143});
+    album.play(1);
+    album.save("menu");
 }
 const Room book{"Book", showBook};
 

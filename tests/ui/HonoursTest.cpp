@@ -2,9 +2,13 @@
 #include "model/GameModel.h"
 #include "online/CAchieve.h"
 #include "online/CLeaderRank.h"
+#include "online/ProtectActivityMgr.h"
 #include "platform/engine/Clock.h"
 #include "tests/ui/GameStage.h"
+#include "ui/honours/DefendDetailsLayer.h"
 #include "ui/honours/LeaderBoardView.h"
+#include "ui/toolkit/FloatMessageMgr.h"
+#include "world/RefreshFreeMode.h"
 
 using testing::HasSubstr;
 using testing::Not;
@@ -46,6 +50,44 @@ TEST_F(LeaderBoardTest, APlaceWithoutAnAwardSaysSo) {
     press({869, 394});
     play(20);
     EXPECT_THAT(textsOf(*layer), HasSubstr(BWLocalizedString("LEADER_0004"))) << "the first three have a title";
+}
+
+// The defence is open, but nobody knows yet how the enemy does.
+class DefenceTest : public GameStage {
+protected:
+    DefenceTest() {
+        GameController::singleton()->setGameState(1);
+        ProtectActivityLiancourtRocks rock;
+        rock.id = ProtectActivityMgr::firstActivity;
+        rock.OpenActivity();
+        ProtectActivityMgr::singleton()->AddProtectedActivity(rock);
+        boss() = {.durable = 100};
+        screen = show(engine::make<DefendDetailsLayer>(0, nullptr));
+        screen->show();
+        play(2);
+        press({790, 90});
+    }
+    ~DefenceTest() override {
+        ProtectActivityMgr::singleton()->Clear();
+        boss() = {};
+        GameController::singleton()->setGameState(0);
+    }
+    static _worldBossAdjust& boss() { return RefreshFreeMode::singleton()->getAdjustWorldBossInfo(); }
+    // The fleet has no ship, so that the way into the fight ends with a notice.
+    bool wantsToFight() {
+        screen->onUpdateWorldBossData();
+        FloatMessageMgr::singleton()->update(0.1f);
+        return textsOf(*layer).find(BWLocalizedString("STRING_DEFEND_10026")) != std::string::npos;
+    }
+
+    engine::Ref<DefendDetailsLayer> screen;
+};
+
+TEST_F(DefenceTest, TheAnswerBringsHimIntoTheFight) { EXPECT_TRUE(wantsToFight()); }
+
+TEST_F(DefenceTest, ALateAnswerLeavesHimInPeace) {
+    Waiting::updateAll(11);
+    EXPECT_FALSE(wantsToFight());
 }
 
 } // namespace

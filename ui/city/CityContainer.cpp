@@ -15,6 +15,7 @@
 #include "model/Player.h"
 #include "online/PackSend.h"
 #include "online/RechargeMgr.h"
+#include "platform/engine/PictureReader.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityLayer.h"
 #include "ui/city/ExchangeLayer.h"
@@ -252,6 +253,8 @@ void CityContainer::onSocialClicked() {
 }
 
 void CityContainer::onAchieveClicked() {
+    // Large, and needed as soon as it is dark.
+    engine::PictureReader::begin({"gui-achieve.png"});
     hideCityWithNext("achieve");
     GameController* controller = GameController::singleton();
     if (controller->alreadyDownLoadData()) return;

@@ -5,7 +5,6 @@
 
 #include "ui/logbook/CollectionPages.h"
 #include "ui/toolkit/Place.h"
-#include "ui/toolkit/Sheets.h"
 
 class DropList;
 
@@ -29,7 +28,6 @@ private:
     void showPage(const _Collection* page);
     void showPicture(const _Collection& page);
 
-    const Sheets pictures{"gui-achieve"};
     CollectionPart part = CollectionPart::Officers;
     std::vector<_Collection> pages;
     std::optional<uint32_t> chosen;
