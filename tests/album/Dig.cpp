@@ -1,6 +1,3 @@
-#include <array>
-#include <deque>
-
 #include "controller/GameController.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
@@ -11,6 +8,7 @@
 #include "model/Ship.h"
 #include "platform/engine/Value.h"
 #include "tests/album/Album.h"
+#include "tests/album/Digger.h"
 #include "ui/frame/GameView.h"
 #include "world/MyPlayer.h"
 
@@ -22,72 +20,6 @@ constexpr uint32_t hoy = 111001, scrap = 4001;
 constexpr engine::Point cross{4160, 2240};
 
 GameController* game() { return GameController::singleton(); }
-using Kind = Excavation::TileKind;
-
-struct Field {
-    int32_t column = 0, row = 0;
-    bool operator==(const Field&) const = default;
-};
-constexpr std::array<Field, 4> steps{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
-
-// Walks the digger by taps, as somebody who sees where he wants to go.
-class Digger {
-public:
-    explicit Digger(Album& album) : album(album) {}
-
-    // False when there is no way to a field of that kind. On his way he rather opens a box than steps into a trap, and
-    // rather does that than blast a rock.
-    bool walkTo(Kind kind) {
-        for (const Kind worst : {Excavation::empty, Excavation::box, Excavation::trap, Excavation::rock})
-            if (walkTo(kind, worst)) return true;
-        return false;
-    }
-    void tapAgain() { tap(here); }
-
-private:
-    void tap(Field field) {
-        album.tap({335 + 100 * float(field.column), 105 + 100 * float(field.row)});
-        here = field;
-    }
-    bool walkTo(Kind kind, Kind worst) {
-        std::deque<std::vector<Field>> ways{{here}};
-        std::array<bool, 30> seen{};
-        for (; !ways.empty(); ways.pop_front()) {
-            const std::vector<Field> way = ways.front();
-            for (const Field& step : steps) {
-                const Field next{way.back().column + step.column, way.back().row + step.row};
-                if (next.column < 0 || next.column > 5 || next.row < 0 || next.row > 4) continue;
-                bool& known = seen[size_t(next.column + 6 * next.row)];
-                const Kind there = game()->GameDigDataAtColRow(next.column, next.row);
-                if (std::exchange(known, true) || there == Excavation::dug) continue;
-                ways.push_back(way);
-                ways.back().push_back(next);
-                if (there == kind) return follow(ways.back());
-                if (badness(there) > badness(worst)) ways.pop_back();
-            }
-        }
-        return false;
-    }
-    static int badness(Kind kind) {
-        // By kind: the treasure would end it.
-        constexpr int table[] = {0, 9, 1, 3, 2, 9};
-        return table[kind];
-    }
-    bool follow(const std::vector<Field>& way) {
-        for (size_t i = 1; i < way.size(); ++i) {
-            tap(way[i]);
-            if (i + 1 == way.size()) break;
-            album.play(0.5f);
-            if (!album.says("Blast it")) continue;
-            album.press("Yes");
-            album.play(1);
-        }
-        return true;
-    }
-
-    Album& album;
-    Field here;
-};
 
 void makeCaptain() {
     for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));

@@ -8,6 +8,7 @@
 #include "platform/engine/Director.h"
 #include "script/ScriptMgr.h"
 #include "tests/album/Album.h"
+#include "tests/album/Digger.h"
 #include "tests/album/WayIn.h"
 #include "ui/frame/GameView.h"
 #include "ui/sea/SceneMapLayer.h"
@@ -19,7 +20,7 @@ namespace {
 
 using engine::Point;
 
-constexpr uint32_t harrowmouth = 2013, ironstrand = 2014;
+constexpr uint32_t harrowmouth = 2013, ironstrand = 2014, tarnHollow = 2012;
 constexpr Point fishwifesCross{4160, 2240};
 
 GameController* game() { return GameController::singleton(); }
@@ -37,6 +38,7 @@ private:
     void findOfficer();
     void sailHome();
     void dig();
+    void redeemTicket();
 
     // Frames pass faster here than scripts can speak.
     void wait(float seconds);
@@ -50,6 +52,7 @@ private:
     void buy(const char* ware);
     void prepareShip();
     void sailTo(uint32_t port);
+    void arrive(const std::string& port);
     void sellAll();
     void takeRelief();
     void fight();
@@ -75,9 +78,9 @@ void Newcomer::wait(float seconds) {
 }
 
 void Newcomer::listen() {
-    constexpr const char* answers[] = {"Pay the bill", "Nobody sings", "Yes"};
+    constexpr const char* answers[] = {"Pay the bill", "Nobody sings", "Put in", "Yes"};
     wait(1);
-    while (ScriptMgr::singleton()->waitForScripts() || album.says("Touch to go on")) {
+    while (ScriptMgr::singleton()->waitForScripts() || album.says("Touch to go on") || album.says("Put in")) {
         album.save(StringWithFormat("%02d", ++scenes));
         const auto answer = std::ranges::find_if(answers, [&](const char* each) { return album.says(each); });
         if (answer != std::end(answers)) album.press(*answer);
@@ -117,6 +120,7 @@ void Newcomer::playHour() {
     findOfficer();
     sailHome();
     dig();
+    redeemTicket();
 }
 
 void Newcomer::beginGame() {
@@ -203,15 +207,7 @@ void Newcomer::sailTo(uint32_t port) {
     album.press(name);
     wait(1);
     album.touch("autosail");
-    constexpr int patience = 60;
-    for (int seconds = 0; GameView::singleton()->getShown() != GameView::Screen::City; ++seconds) {
-        if (seconds == patience) throw std::runtime_error("he never arrives in " + name);
-        wait(1);
-        listen();
-        if (game()->isInBattle()) return fight();
-    }
-    wait(2);
-    listen();
+    arrive(name);
 }
 
 // He touches the water, again and again.
@@ -229,7 +225,46 @@ void Newcomer::steerTo(Point place) {
 void Newcomer::dig() {
     steerTo(fishwifesCross);
     follow();
-    album.save("99");
+    press("Yes");
+    if (!Digger(album).walkTo(Excavation::treasure)) throw std::runtime_error("he can't reach the treasure");
+    wait(1);
+    album.save(StringWithFormat("%02d-treasure", scenes));
+    press("OK");
+    wait(2);
+    listen();
+}
+
+// The task book knows the way.
+void Newcomer::redeemTicket() {
+    sailTo(harrowmouth);
+    press("Market");
+    press("Trade");
+    sellAll();
+    buy("Flax");
+    closeBook();
+    leaveHouse();
+    press("Set sail");
+    prepareShip();
+    sailTo(tarnHollow);
+    press("Set sail");
+    prepareShip();
+    press("Tasks");
+    press("Sail there");
+    arrive("High Anselm");
+    album.save(StringWithFormat("%02d-end", scenes));
+    if (!ScriptMgr::singleton()->hasEnded("s2400")) throw std::runtime_error("the story doesn't go on");
+}
+
+void Newcomer::arrive(const std::string& port) {
+    constexpr int patience = 100;
+    for (int seconds = 0; GameView::singleton()->getShown() != GameView::Screen::City; ++seconds) {
+        if (seconds == patience) throw std::runtime_error("he never arrives in " + port);
+        wait(1);
+        listen();
+        if (game()->isInBattle()) return fight();
+    }
+    wait(2);
+    listen();
 }
 
 // Each ship goes beside the nearest enemy, and shows her broadside.
