@@ -105,10 +105,11 @@ const Room damagedRecord{"LaunchDamaged", showDamagedRecord};
 void showOffline(Album& album) {
     comeIn(album);
     g_NetworkState = false;
-    // A screen of its own, and back.
-    album.tap({86, 76});
+    // His treasures, and back.
+    album.tap({86, 240});
     album.play(1);
-    album.tap({908, 586});
+    album.save("treasures");
+    album.tap({893, 530});
     album.play(4);
     album.save("offline");
 }
