@@ -115,6 +115,25 @@ TEST_F(TreasuresTest, NobodyWaitsForTheSwapBoardOnceTheCabinetIsClosed) {
     EXPECT_TRUE(complains());
 }
 
+// After a swap the game asks for offers of what he gave, too.
+TEST_F(TreasuresTest, OffersOfAnotherTreasureDontEmptyTheBoard) {
+    constexpr const char* nothing = "Nothing hangs here";
+    const auto answer = [this](int treasure) {
+        const JsonText offer{{"id", "7"}, {"roleid", "2000"}, {"treasureid", treasure}, {"swapedid", 1}};
+        serverSays(3, 0, {{"minorMsg", 2}, {"listsize", 1}, {"treasureslist", std::vector<JsonText>{offer}}});
+        return seen();
+    };
+    open(board);
+    const std::vector<JsonText> offered{{{"treasureid", 6}}, {{"treasureid", 8}}};
+    serverSays(3, 0, {{"minorMsg", 5}, {"listsize", 2}, {"leftlist", offered}});
+    press({178, 310});
+    EXPECT_THAT(answer(6), HasSubstr("Captain 2000"));
+    EXPECT_THAT(answer(8), Not(HasSubstr(nothing)));
+    EXPECT_THAT(answer(6), HasSubstr("Captain 2000"));
+    serverSays(3, 0, {{"minorMsg", 2}, {"listsize", 0}});
+    EXPECT_THAT(seen(), HasSubstr(nothing));
+}
+
 TEST_F(TreasuresTest, ALuckyNumberIsHisWhenTheHarbourSaysSo) {
     constexpr Point ball{130, 490}, coins{480, 285};
     *Lottery::singleton() = {};

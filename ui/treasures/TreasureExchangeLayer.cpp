@@ -105,8 +105,17 @@ void TreasureExchangeLayer::askForOffers() {
     });
 }
 
+// The game keeps the offers of one treasure. Those of another one may come late, or after a swap.
+bool TreasureExchangeLayer::areForAnother() const {
+    if (offers.row == SwapBoardDataSource::own) return false;
+    for (int32_t row = 0; row < game()->GetTreasureSwapLeftListSize(); ++row)
+        if (row != offers.row && game()->GetTreasureSwapRightListSize(row) > 0) return true;
+    return false;
+}
+
 void TreasureExchangeLayer::onOffers() {
     letters.arrive();
+    if (areForAnother()) askForOffers();
     showOffers();
 }
 

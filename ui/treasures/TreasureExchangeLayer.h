@@ -40,6 +40,7 @@ public:
 private:
     void choose(int32_t row);
     void askForOffers();
+    bool areForAnother() const;
     void onOffers();
     void showOffers();
 
