@@ -10,7 +10,9 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "model/FunctionMgr.h"
+#include "model/Package.h"
 #include "model/Player.h"
+#include "model/PropertyMgr.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Renderer.h"
 #include "script/ScriptMgr.h"
@@ -22,6 +24,7 @@
 #include "ui/frame/GuideView.h"
 #include "ui/frame/SailingBar.h"
 #include "ui/frame/TopBar.h"
+#include "ui/items/PackageLayer.h"
 #include "ui/toolkit/CurrentLayer.h"
 
 namespace {
@@ -34,6 +37,12 @@ double stepMilliseconds() {
     return threadMilliseconds() - start;
 }
 
+// One of each thing, as far as they fit.
+void fillBag() {
+    for (uint32_t id = 1000; id < 7000 && !player().getPackage().isFull(); ++id)
+        if (PropertyMgr::singleton()->getTemplateByID(id)) player().addProperty(id, false, 1);
+}
+
 void enterGame(Album&) {
     static const Listener harbour;
     useServerAt(harbour.port);
@@ -42,6 +51,7 @@ void enterGame(Album&) {
     player().setRoleID(1000);
     GameController::singleton()->setNewGame(false);
     FunctionMgr::singleton()->setOpen(Function::Shopping);
+    fillBag();
     BWPostMessage(messageEnterGame);
 }
 
@@ -100,6 +110,14 @@ const struct {
      [](Album& album) {
          album.tap({908, 586});
      }},
+    {"a full bag", 20,
+     [](Album& album) {
+         album.tap({42, 454});
+     }},
+    {"and closed", 20,
+     [](Album& album) {
+         album.tap({908, 586});
+     }},
     {"system menu", 50,
      [](Album& album) {
          album.tap({42, 143});
@@ -144,6 +162,25 @@ void measureBars() {
     engine::Director::singleton().runScene(game);
 }
 
+// Something is sold: all of it is shown anew.
+void measureBag() {
+    const engine::Ref<engine::Node> game = engine::Director::singleton().scene();
+    const auto bag = engine::make<PackageLayer>(nullptr);
+    engine::Director::singleton().runScene(bag);
+    stepMilliseconds();
+    std::vector<double> times;
+    for (int i = 0; i < 20; ++i) {
+        const double start = threadMilliseconds();
+        GameController::singleton()->sellPropertyInPackageAtIndex(0);
+        times.push_back(threadMilliseconds() - start);
+        stepMilliseconds();
+    }
+    std::ranges::sort(times);
+    std::printf("%-28s usual %6.2f ms   worst %6.2f ms   allowed 1 ms\n", "the bag, one thing sold",
+                times[times.size() / 2], times.back());
+    engine::Director::singleton().runScene(game);
+}
+
 } // namespace
 
 void measureOpeningScreens(Album& album) {
@@ -157,4 +194,5 @@ void measureOpeningScreens(Album& album) {
         std::printf("%-28s longest frame %6.2f ms   allowed %.0f ms\n", screen.name, longest, screen.allowed);
     }
     measureBars();
+    measureBag();
 }

@@ -118,6 +118,7 @@ void FunctionBar::placeDrawer() {
 
 void FunctionBar::show() {
     ShowroomLayer::readPicturesAhead();
+    PackageLayer::readPicturesAhead();
     BWSetSpriteHighlight(showButton->sprite(), false);
     showButton->setVisible(false);
     hideButton->setVisible(true);

@@ -11,6 +11,7 @@
 #include "foundation/SoundManager.h"
 #include "model/Property.h"
 #include "online/AchieveStatistics.h"
+#include "platform/engine/PictureReader.h"
 #include "platform/engine/Touch.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/ChallengeIcon.h"
@@ -71,6 +72,10 @@ ExcavateLayer::ExcavateLayer(const Callback& onLeave, const Callback& onEnd) : o
     gold = placeNode(this, make<GoldBar>(GoldBar::Big), {735, 587});
     if (game()->isInChallenge()) placeLevel();
     else reputation = placeNode(this, make<ReputationBar>(ReputationBar::Big), {570, 587});
+}
+
+void ExcavateLayer::readPicturesAhead() {
+    engine::PictureReader::begin({"gui-excavation.png", "excavation-bg-1.jpg", "excavation-bg-2.jpg"});
 }
 
 void ExcavateLayer::placeCounters() {

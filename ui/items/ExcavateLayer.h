@@ -20,6 +20,8 @@ class ExcavateLayer : public Listening<ViewLayer> {
 public:
     // He wants to leave; and it is over.
     ExcavateLayer(const engine::Callback& onLeave, const engine::Callback& onEnd);
+    // A dig may begin soon.
+    static void readPicturesAhead();
 
     void show() override;
     void onEnter() override;

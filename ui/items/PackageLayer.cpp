@@ -7,6 +7,7 @@
 #include "model/Package.h"
 #include "model/Property.h"
 #include "model/TreasureMgr.h"
+#include "platform/engine/PictureReader.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/EmptyPlace.h"
 #include "ui/frame/GameView.h"
@@ -46,6 +47,16 @@ PackageLayer::PackageLayer(const engine::Callback& onClose) {
     placePicture(this, "tray.png", {46, 86})->setAnchor(Align::LowerLeft);
     placePages();
     placeButton(placeMenu(this), "close.png", {908, 586}, onClose);
+}
+
+void PackageLayer::readPicturesAhead() {
+    std::vector<std::string> names{"tray.png"};
+    for (int32_t i = 0; i < game()->numOfPropertiesInPackage(); ++i) {
+        // Equal things lie side by side.
+        if (std::string icon = game()->gamePropertyInPackageAtIndex(i).icon; icon != names.back())
+            names.push_back(std::move(icon));
+    }
+    engine::PictureReader::begin(names);
 }
 
 void PackageLayer::placePages() {

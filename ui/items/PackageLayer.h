@@ -12,6 +12,8 @@
 class PackageLayer : public Listening<ViewLayer> {
 public:
     explicit PackageLayer(const engine::Callback& onClose);
+    // He may open it soon.
+    static void readPicturesAhead();
 
     void updateFromPackage() override;
     void eventAdjutantLevelUp(const _GameAdjutantLevelUp& rise) override;

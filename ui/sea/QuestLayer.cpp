@@ -5,6 +5,7 @@
 #include "model/SkillTotalMgr.h"
 #include "online/AchieveStatistics.h"
 #include "script/ScriptMgr.h"
+#include "ui/items/ExcavateLayer.h"
 #include "ui/sea/Sailing.h"
 #include "ui/sea/ShipSprite.h"
 #include "ui/sea/SpriteLayer.h"
@@ -55,6 +56,7 @@ void QuestLayer::onCancleClicked() {
 }
 
 void QuestLayer::onSureClicked() {
+    ExcavateLayer::readPicturesAhead();
     showQuestAnimation();
     run(engine::actions::sequence(
         {engine::actions::wait(1), engine::actions::call({this, &QuestLayer::showResult})}));
