@@ -3,7 +3,7 @@
 local harrowmouth, ironstrand, highAnselm = 2013, 2014, 2017
 local heatherAle = 1801
 local abacus, scrapOfMap, tavernTongue = 3003, 4001, 2045
-local begPardon, drownedBell = 431001, 1
+local begPardon = 431001
 
 mission {
     1,
@@ -314,9 +314,12 @@ scene {
     end,
 }
 
+local function hasFoundTreasure() return bw.NumOfTreasuresFound() > 0 end
+
+-- He speaks when they are back on board.
 scene {
-    "s1150", when = "obtain treasure", at = drownedBell, after = "s1140",
-    also = { "enter game", "enter city" }, missed = function() return bw.NumOfTreasuresFound() > 0 end,
+    "s1150", when = "excavation end", after = "s1140", only = hasFoundTreasure,
+    also = { "enter game", "enter city" }, missed = hasFoundTreasure,
     function()
         barnaby "A ship's bell! It says BRINEWAKE. That's ours, captain! I rang it for dinner, every day at six."
         barnaby "Nobody sinks a bell, except to leave without a sound. She wasn't lost. She sneaked away!"

@@ -109,7 +109,8 @@ struct RoadTest : GameTest {
         scripts->addKillCount(431001);
         at(&ScriptHooks::onBattleEnd, 1);
         EXPECT_EQ(player()->getPackage().countOfPropertyWithID(4001), 1);
-        at(&ScriptHooks::onObtainTreasure, bell);
+        TreasureMgr::singleton()->addTreasureWithID(bell, 1);
+        at(&ScriptHooks::onExcavationEnd, 1);
         arrive(2017);
     }
 

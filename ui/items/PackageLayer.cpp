@@ -9,13 +9,13 @@
 #include "model/TreasureMgr.h"
 #include "platform/engine/PictureReader.h"
 #include "script/ScriptMgr.h"
-#include "ui/frame/EmptyPlace.h"
 #include "ui/frame/GameView.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/items/SellPackgePropLayer.h"
 #include "ui/items/ShowPropLayer.h"
 #include "ui/items/TreasureMapLayer.h"
 #include "ui/shop/MohoDetailLayer.h"
+#include "ui/shop/MohoErnieLayer.h"
 #include "ui/toolkit/Effects.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
@@ -119,14 +119,10 @@ void PackageLayer::onGoodsClick(int index) {
 }
 
 void PackageLayer::onOpenMohoClick() {
-    wheel = make<EmptyPlace>(chosen.name, BWLocalizedString("STRING_0007"),
-                             engine::Callback{this, &PackageLayer::onMohoErnieOver});
+    const auto wheel =
+        make<MohoErnieLayer>(int32_t(chosen.id), engine::Callback{this, &PackageLayer::updateFromPackage});
     addChild(wheel, dialogZ);
-}
-
-void PackageLayer::onMohoErnieOver() {
-    if (wheel) wheel->removeFromParent();
-    wheel = nullptr;
+    wheel->show();
 }
 
 void PackageLayer::onSellClicked() {

@@ -23,7 +23,6 @@ private:
     void changePageShow(int page);
     void onGoodsClick(int index);
     void onOpenMohoClick();
-    void onMohoErnieOver();
     void onSellClicked();
     void onFindClicked();
     void onSureFindClicked();
@@ -34,5 +33,4 @@ private:
     engine::Ref<engine::Label> room;
     // What he has touched last. The bag is sorted, so its place may change while a dialog is open.
     _GameProp chosen;
-    engine::Ref<ViewLayer> wheel;
 };
