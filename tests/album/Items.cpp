@@ -8,13 +8,14 @@
 #include "model/PropertyMgr.h"
 #include "model/Ship.h"
 #include "tests/album/Album.h"
+#include "tests/album/Harbour.h"
 
 // The captain's bag, and what he does with the things in it.
 
 namespace {
 
 constexpr engine::Point drawer{40, 46}, bag{50, 460}, close{908, 586};
-constexpr uint32_t plans = 1001, easyMap = 4001, hardMap = 4044, quartz = 5001;
+constexpr uint32_t plans = 1001, easyMap = 4001, hardMap = 4044, resin = 5001, seaChest = 6004;
 
 engine::Point slot(int32_t number) { return {120 + 120 * float(number % 7), 464 - 150 * float(number / 7 % 3)}; }
 
@@ -68,7 +69,7 @@ void showBag(Album& album) {
     album.play(1);
 
     player().addProperty(hardMap, false, 1);
-    GameController::singleton()->pickupItem(_AwardTypeProp, quartz, 7, false);
+    GameController::singleton()->pickupItem(_AwardTypeProp, resin, 7, false);
     album.play();
     album.tap(slot(1));
     album.play(1);
@@ -106,6 +107,25 @@ void showBag(Album& album) {
     album.save("last-page");
 }
 
-const Room bagRoom{"Bag", showBag};
+// A box from the bag: what may lie inside, and its wheel.
+void showBoxInBag(Album& album) {
+    album.beginGame([] {
+        player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+        player().addProperty(seaChest, false, 1);
+    });
+    harbourAnswers(album, 14, 3);
+    openBag(album);
+    album.tap(slot(0));
+    album.play(1);
+    album.save("box");
+    album.press("Open");
+    album.play(1);
+    album.save("wheel");
+    album.press("Leave");
+    album.play(1);
+    album.save("back");
+}
+
+const Room bagRoom{"Bag", showBag}, boxRoom{"BagBox", showBoxInBag};
 
 } // namespace

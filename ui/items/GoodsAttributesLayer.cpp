@@ -5,26 +5,26 @@
 #include "ui/items/SellTreasureLayer.h"
 
 namespace {
-constexpr float cardHeight = 420;
+constexpr float heightWithPrice = 420, heightOfText = 350;
 }
 
 void GoodsAttributesLayer::Show(engine::Node* screen, std::string_view icon, const std::string& title,
                                 const std::string& text, const engine::Callback& onClose) {
-    const auto card = engine::make<GoodsAttributesLayer>(icon, title, onClose);
+    const auto card = engine::make<GoodsAttributesLayer>(heightOfText, icon, title, onClose);
     card->explain(text, 0);
     card->openOver(screen);
 }
 
 void GoodsAttributesLayer::ShowTTF(engine::Node* screen, const _GameTreasure& treasure, bool canSell,
                                    const engine::Callback& onClose) {
-    const auto card = engine::make<GoodsAttributesLayer>(treasure.icon, treasure.name, onClose);
+    const auto card = engine::make<GoodsAttributesLayer>(heightWithPrice, treasure.icon, treasure.name, onClose);
     card->showTreasure(treasure, canSell);
     card->openOver(screen);
 }
 
-GoodsAttributesLayer::GoodsAttributesLayer(std::string_view icon, const std::string& title,
+GoodsAttributesLayer::GoodsAttributesLayer(float height, std::string_view icon, const std::string& title,
                                            const engine::Callback& onClose)
-    : ThingCard(cardHeight, icon, title), closed(onClose) {}
+    : ThingCard(height, icon, title), closed(onClose) {}
 
 void GoodsAttributesLayer::showTreasure(const _GameTreasure& treasure, bool canSell) {
     treasureID = treasure.id;

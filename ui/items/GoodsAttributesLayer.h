@@ -21,7 +21,8 @@ public:
     static void ShowTTF(engine::Node* screen, const _GameTreasure& treasure, bool canSell = false,
                         const engine::Callback& onClose = nullptr);
 
-    GoodsAttributesLayer(std::string_view icon, const std::string& title, const engine::Callback& onClose);
+    GoodsAttributesLayer(float height, std::string_view icon, const std::string& title,
+                         const engine::Callback& onClose);
 
 private:
     void showTreasure(const _GameTreasure& treasure, bool canSell);
