@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "controller/GameController.h"
 #include "foundation/Device.h"
 #include "model/FunctionMgr.h"
@@ -208,6 +210,13 @@ void showDefence(Album& album) {
     sendBoss(album);
     album.play(1);
     album.save("open");
+    GameModel::singleton()->setGold(1);
+    album.press("Cheer");
+    album.play(1);
+    album.save("too-little-gold");
+    album.press("No");
+    album.play(1);
+    GameModel::singleton()->setGold(640);
     album.press("Cheer");
     album.play(1);
     album.save("asking");
@@ -231,9 +240,23 @@ void showDefence(Album& album) {
     album.save("heroes");
     album.tap({706, 554});
     album.play(1);
+    player().getFleet().changeSailor(-INT32_MAX);
+    album.press("Fight");
+    album.play(1);
+    album.save("no-crew");
+    player().getFleet().changeSailor(9);
     album.press("Fight");
     album.play(4);
     album.save("fight");
+    // His ship is no match, but every hole counts.
+    for (int round = 0; GameView::singleton()->getShown() != GameView::Screen::City; ++round) {
+        if (round == 60) throw std::runtime_error("the fight has no end: " + album.texts());
+        if (album.says("Sail!")) album.press("Sail!");
+        else album.tap({480, 320});
+        album.play(3);
+    }
+    album.play(2);
+    album.save("back");
 }
 const Room defence{"Defence", showDefence};
 
