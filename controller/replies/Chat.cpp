@@ -3,6 +3,7 @@
 #include "controller/Notify.h"
 #include "controller/SaveProgress.h"
 #include "foundation/Global.h"
+#include "foundation/TextTools.h"
 #include "foundation/Lookup.h"
 #include "online/CChatsManager.h"
 #include "online/CFloatMsg.h"
@@ -87,7 +88,7 @@ LEADERENTRY entryOf(const Value& entry, const char* value) {
     const std::string &name = entry["name"].text(), &role = entry["role_id"].text();
     return {
         .rank = entry["rank"].toInt(),
-        .name = name.empty() || name == role ? "ID:" + role : name,
+        .name = captainName(name == role ? "" : name, entry["role_id"].toInt64()),
         .value = entry[value].toInt(),
         .shipCount = entry["fleet_ship_count"].toInt(),
         .adjutantID = entry["adjutant_id"].toInt(),

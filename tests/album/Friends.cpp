@@ -17,6 +17,8 @@
 #include "tests/album/Album.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
+#include "ui/honours/LeaderBoardView.h"
+#include "ui/toolkit/CurrentLayer.h"
 
 // Captains who meet: the chat, friends, letters, visits and presents.
 
@@ -467,6 +469,23 @@ void showNames(Album& album) {
         album.drag({400, 130}, {400, 500}, 1);
         album.play(2);
     }
+    GameView::singleton()->city()->hideViewWithCity();
+    album.play(2);
+    std::vector<JsonText> ranked{{{"rank", 13}, {"achievement", 1}}};
+    for (size_t i = 0; i < strangeNames.size(); ++i)
+        ranked.push_back({{"rank", i + 1},
+                          {"role_id", std::to_string(2000 + i)},
+                          {"name", strangeNames[i].name},
+                          {"achievement", 1200 - i}});
+    album.reply(12, 1, {{"type", 8}, {"list", ranked}});
+    const auto board = engine::make<LeaderBoardView>(nullptr);
+    currentLayer()->addChild(board, 60);
+    board->show();
+    album.play(1);
+    album.save("board-1");
+    album.drag({600, 120}, {600, 400}, 1);
+    album.play(2);
+    album.save("board-2");
 }
 const Room names{"Names", showNames};
 

@@ -20,7 +20,6 @@
 #include "ui/city/CityLayer.h"
 #include "ui/city/ExchangeLayer.h"
 #include "ui/city/GovernmentLayer.h"
-#include "ui/frame/EmptyPlace.h"
 #include "ui/honours/AchieveView.h"
 #include "ui/honours/DefendDetailsLayer.h"
 #include "ui/honours/DefendList.h"
@@ -55,12 +54,6 @@ constexpr const char* townMusic = "bgm-00.mp3";
 
 ScriptMgr* scripts() { return ScriptMgr::singleton(); }
 uint32_t here() { return player().getInCityID(); }
-
-template <void (CityContainer::*leave)()>
-Ref<Layer> emptyHouse(CityContainer& hub, const char* title) {
-    return engine::make<EmptyPlace>(BWLocalizedString(title), BWLocalizedString("STRING_1020"),
-                                    Callback{&hub, leave});
-}
 
 void nothing(uint32_t) {}
 

@@ -10,7 +10,6 @@
 #include "platform/engine/Action.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/ChallengeIcon.h"
-#include "ui/frame/EmptyPlace.h"
 #include "ui/frame/GameView.h"
 #include "ui/frame/MenuLayer.h"
 #include "ui/frame/RoundButton.h"
@@ -39,12 +38,6 @@ namespace {
 
 constexpr uint64_t shared = 1;
 constexpr int drawerZ = 1, menuZ = 2;
-
-template <void (FunctionBar::*leave)()>
-Ref<ViewLayer> emptyRoom(FunctionBar& bar, const char* title) {
-    return engine::make<EmptyPlace>(BWLocalizedString(title), BWLocalizedString("STRING_0007"),
-                                    Callback{&bar, leave});
-}
 
 bool hasStore() {
     return FunctionMgr::singleton()->isOpen(Function::Shopping) && !GameController::singleton()->isInChallenge();

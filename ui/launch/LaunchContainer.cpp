@@ -12,7 +12,6 @@
 #include "foundation/ShareMgr.h"
 #include "foundation/TrackMgr.h"
 #include "platform/engine/Value.h"
-#include "ui/frame/EmptyPlace.h"
 #include "ui/honours/LeaderBoardView.h"
 #include "ui/launch/DownLoadRecordLayer.h"
 #include "ui/launch/LaunchLayer.h"
@@ -27,11 +26,6 @@ using engine::Ref;
 namespace {
 
 constexpr int launchZ = 10, shadeZ = 20, viewZ = 50;
-
-Ref<Layer> emptyView(LaunchContainer* container, const char* title) {
-    return engine::make<EmptyPlace>(BWLocalizedString(title), BWLocalizedString("STRING_0007"),
-                                    engine::Callback{container, &LaunchContainer::hideViewWithLaunch});
-}
 
 // His treasures
 Ref<Layer> showroom(LaunchContainer* container) {

@@ -11,7 +11,6 @@
 #include "script/ScriptMgr.h"
 #include "ui/city/BuffSkillBar.h"
 #include "ui/frame/ChatNews.h"
-#include "ui/frame/EmptyPlace.h"
 #include "ui/frame/FunctionBar.h"
 #include "ui/frame/NoNetBar.h"
 #include "ui/frame/RoundButton.h"
