@@ -90,6 +90,16 @@ const struct {
     {"back from the honours", 100, leaveHouse},
     {"defence", 20, [](Album&) { GameView::singleton()->city()->hideCityWithNext("defend"); }},
     {"back from the defence", 100, leaveHouse},
+    {"challenges", 50, [](Album&) { GameView::singleton()->city()->onChallengeClicked(); }},
+    {"a challenge's set-up", 50, [](Album&) { GameView::singleton()->city()->showChallengeInitLayer(6); }},
+    {"back to the challenges", 50,
+     [](Album& album) {
+         album.tap({908, 586});
+     }},
+    {"and from there to port", 50,
+     [](Album& album) {
+         album.tap({908, 586});
+     }},
     {"drawer", 50,
      [](Album& album) {
          album.tap({40, 46});

@@ -72,6 +72,14 @@ void measureOpening(const char* name, Point button) {
                 threadMilliseconds() - start);
 }
 
+void measureEvent(const char* name, const std::function<void()>& event) {
+    const double start = threadMilliseconds();
+    event();
+    engine::Director::singleton().step(frame);
+    std::printf("%-28s first frame  %6.2f ms                     allowed 20 ms\n", name,
+                threadMilliseconds() - start);
+}
+
 MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
 
 void setSail(Album& album) {
@@ -150,6 +158,11 @@ void measureSeaAndBattle(Album& album) {
     measureOpening("the chart opens", {926, 48});
     album.play();
     album.tap({918, 606});
+    measureEvent("the door of a mine opens", [] {
+        notify(ObserverKind::MineIslandArrivedPort, &GameListener::eventMineIslandArrivedProt, 2991);
+    });
+    album.play();
+    album.tap({706, 589});
     GameView::singleton()->setSailingActive(false, 1);
     crowd();
     album.play(0.1f);

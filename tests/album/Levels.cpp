@@ -62,16 +62,22 @@ void showWall(Album& album) {
 }
 const Room wall{"Levels", showWall};
 
+// The level with that number on its notice, from the wall.
+void choose(Album& album, int32_t number) {
+    for (int page = (number - 1) / 3; page > 0; --page) {
+        album.tap({924, 340});
+        album.play();
+    }
+    const engine::Point notice{160 + 320 * float((number - 1) % 3), 340};
+    album.tap(notice);
+    album.play(0.2f);
+    if ((number - 1) % 3 != 0) album.tap(notice);
+    album.play(1);
+}
+
 void showSetup(Album& album) {
     openWall(album);
-    album.drag({900, 340}, {200, 340});
-    album.play();
-    album.drag({900, 340}, {200, 340});
-    album.play();
-    album.tap({480, 340});
-    album.play(0.2f);
-    album.tap({480, 340});
-    album.play(1);
+    choose(album, 8);
     album.save("setup");
     album.press("Begin");
     album.play(1);
@@ -101,19 +107,6 @@ void showSetup(Album& album) {
     album.save("begun");
 }
 const Room setup{"Level set-up", showSetup};
-
-// The level with that number on its notice, from the wall.
-void choose(Album& album, int32_t number) {
-    for (int page = (number - 1) / 3; page > 0; --page) {
-        album.tap({924, 340});
-        album.play();
-    }
-    const engine::Point notice{160 + 320 * float((number - 1) % 3), 340};
-    album.tap(notice);
-    album.play(0.2f);
-    if ((number - 1) % 3 != 0) album.tap(notice);
-    album.play(1);
-}
 
 // The server tells what the wheel may give.
 void sendAwards(Album& album, int32_t number) {
@@ -165,6 +158,9 @@ void showResult(Album& album) {
     album.save("taken");
     album.play(4);
     album.save("back");
+    album.tap({908, 586});
+    album.play(2);
+    album.save("port");
 }
 const Room result{"Level result", showResult};
 
@@ -208,6 +204,33 @@ void showTowns(Album& album) {
     }
 }
 const Room towns{"Level towns", showTowns};
+
+// What a town has for him during a level, and the way out to sea.
+void showTownLife(Album& album) {
+    openWall(album);
+    GameView::singleton()->city()->showChallengeInitLayer(28);
+    album.play(1);
+    album.press("Begin");
+    album.play(5);
+    const struct {
+        const char *house, *door;
+    } houses[] = {{"trade", "Trade"}, {"ship", "Buy"}, {"government", ""}};
+    for (const auto& each : houses) {
+        GameView::singleton()->city()->hideCityWithNext(each.house);
+        album.play(2);
+        if (*each.door) album.press(each.door);
+        album.play(1);
+        album.save(each.house);
+        if (*each.door) album.tap({908, 580});
+        album.play(1);
+        album.tap({900, 50});
+        album.play(2);
+    }
+    album.press("Set sail");
+    album.play(2);
+    album.save("leaving");
+}
+const Room townLife{"Level town life", showTownLife};
 
 // Given up, and back at the wall.
 void showDefeat(Album& album) {

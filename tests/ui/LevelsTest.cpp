@@ -1,5 +1,6 @@
 #include <memory>
 
+#include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "model/FunctionMgr.h"
@@ -40,7 +41,10 @@ protected:
     }
     ~LevelsTest() override {
         levels->setCurChallenge(nullptr);
+        levels->inChallengeSession = false;
         levels->clear();
+        BattleScene::singleton()->active = false;
+        game->setBattleRunning(false);
     }
 
     static constexpr Point ok{480, 214}, yes{376, 214};

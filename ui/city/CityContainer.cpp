@@ -231,6 +231,7 @@ void CityContainer::onMarketClicked() {
 
 void CityContainer::onChallengeClicked() {
     TrackMgr::singleton()->addTrackAction(_TrackChallenge);
+    ChallengeSelectLayer::readPicturesAhead();
     hideCityWithNext("challenge");
 }
 

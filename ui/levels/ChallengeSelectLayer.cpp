@@ -3,6 +3,7 @@
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "online/CLeaderRank.h"
+#include "platform/engine/PictureReader.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/ShareBar.h"
@@ -44,6 +45,15 @@ ChallengeSelectLayer::ChallengeSelectLayer(CityContainer& hub) {
 }
 
 ChallengeSelectLayer::~ChallengeSelectLayer() = default;
+
+void ChallengeSelectLayer::readPicturesAhead() {
+    std::vector<std::string> names{"gui-challenge.png",    "challenge-bg-1.jpg", "challenge-bg-2.jpg",
+                                   "unlock-challenge.png", "lock-challenge.png", "challenge-icon-bg.png"};
+    for (int32_t i = 0; i < game()->numOfChallengeTotalWithType(0); ++i)
+        if (const _GameChallenge level = game()->gameChallengeAtIndexWithType(0, i); !level.isLocked)
+            names.push_back(StringWithFormat("challenge-icon-%u.png", level.id));
+    engine::PictureReader::begin(names);
+}
 
 // --- The best captain, and the player's place ---
 

@@ -15,6 +15,8 @@ class ChallengeSelectLayer : public Listening<ViewLayer> {
 public:
     explicit ChallengeSelectLayer(CityContainer& hub);
     ~ChallengeSelectLayer() override;
+    // He has opened the door.
+    static void readPicturesAhead();
 
     // Opens the set-up of that level.
     void showChallengeInitLayer(uint32_t id);

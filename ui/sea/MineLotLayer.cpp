@@ -20,10 +20,8 @@ int32_t gradeOf(uint32_t cityID) { return CMineLotCollect::getGradeByCityID(city
 
 } // namespace
 
-// The background is one of the sheets' pictures, which are there only now.
-MineLotLayer::MineLotLayer() : Popup("", {726, 590}) {
+MineLotLayer::MineLotLayer() : Popup(590) {
     hear({ListenerKind::Player});
-    placePicture(this, "part-bg.png", {480, 320}, -1);
     placePicture(this, "gui-mine-lot-title.png", {480, 560})->setScale(1.5f, 1);
     name = placeText(this, "", {480, 561}, 2, 3, Align::Center, 300);
     description = placeRichText(this, "", {left, 524}, width, 1, 3);

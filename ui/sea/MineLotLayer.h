@@ -24,7 +24,7 @@ private:
     void onBuyClick();
     void onEnterClick();
 
-    const Sheets pictures{"gui-shipyard-1", "gui-shipyard-2", "gui-mainelot"};
+    const Sheets pictures{"gui-mainelot"};
     uint32_t city = 0;
     engine::Ref<engine::Label> name, battles;
     engine::Ref<RichLabel> description;

@@ -7,6 +7,7 @@
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "model/FunctionMgr.h"
+#include "platform/engine/PictureReader.h"
 #include "script/ScriptMgr.h"
 #include "ui/battle/BattleEndLayer.h"
 #include "ui/battle/BattlefieldLayer.h"
@@ -54,7 +55,10 @@ WorldLayer::~WorldLayer() = default;
 
 void WorldLayer::enterMap(uint32_t mapID) {
     water->loadByMapID(mapID);
-    if (type != _BattleWorldBoss) stageSprites(spriteZ);
+    if (type == _BattleWorldBoss) return;
+    stageSprites(spriteZ);
+    // For the door to the mine islands.
+    engine::PictureReader::begin({"gui-mainelot.png"});
 }
 
 void WorldLayer::stageSprites(int z) {
