@@ -14,12 +14,9 @@
 
 namespace {
 
-// From the first picture, through the news of a new device, to his name in the server's book.
-std::string logIn() {
-    play(0.2f);
-    engine::Director::singleton().pressBack();
+std::string findHarbour() {
+    logIn();
     const GameController* controller = GameController::singleton();
-    waitUntil([&] { return controller->isLoggedIn() && GameModel::singleton()->holdsOwnGame(); });
     return controller->socialPlayer() + ", role " + std::to_string(controller->getPlayerRoleID());
 }
 
@@ -47,14 +44,14 @@ std::string findGame() {
 }
 
 constexpr Deed deeds[] = {
-    {Ann, "logs in", logIn},
-    {Bob, "logs in", logIn},
+    {Ann, "logs in", findHarbour},
+    {Bob, "logs in", findHarbour},
     {Ann, "enters the game, and hears what is going on", enterGame},
     {Bob, "enters the game, and hears what is going on", enterGame},
 };
 
 constexpr Deed returning[] = {
-    {Ann, "logs in", logIn},
+    {Ann, "logs in", findHarbour},
     {Ann, "finds her game", findGame},
 };
 

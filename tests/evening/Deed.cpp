@@ -11,6 +11,7 @@
 #include "model/TreasureMgr.h"
 #include "platform/engine/Director.h"
 
+using engine::Point;
 using engine::Value;
 using std::chrono::steady_clock;
 
@@ -94,4 +95,35 @@ std::string possessions() {
     return StringWithFormat("%d gold, %d coins, ships: %d, treasures: %d", GameModel::singleton()->getGold(),
                             player().getMoney(), player().numOfShips(),
                             TreasureMgr::singleton()->numOfPlayerTreasures());
+}
+
+bool isIn(GameView::Screen screen) {
+    const auto view = GameView::singleton();
+    return view->getShown() == screen && !view->isSwitching();
+}
+
+void tap(Point place) {
+    engine::Director& director = engine::Director::singleton();
+    director.touchDown(0, place / engine::pixelsPerUnit);
+    director.touchUp(0, place / engine::pixelsPerUnit);
+}
+
+// From the first picture, through the news of a new device, to his name in the server's book.
+void logIn() {
+    play(0.2f);
+    engine::Director::singleton().pressBack();
+    waitUntil([] { return GameController::singleton()->isLoggedIn() && GameModel::singleton()->holdsOwnGame(); });
+}
+
+// He closes what he is told, calls the harbour until it answers, presses "Play", and reads the opening.
+void enterGame() {
+    constexpr Point okButton{480, 244}, callAgain{480, 187}, playButton{792, 275};
+    const auto isThere = [] { return isIn(GameView::Screen::City) || isIn(GameView::Screen::World); };
+    for (int seconds = 0; seconds < 60 && !isThere(); ++seconds) {
+        for (const Point button : {okButton, callAgain, playButton}) {
+            if (button == okButton || isIn(GameView::Screen::Launch)) tap(button);
+            play(0.3f);
+        }
+    }
+    expect(isThere(), "comes nowhere");
 }

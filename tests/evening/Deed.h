@@ -6,6 +6,7 @@
 
 #include "controller/GameListener.h"
 #include "platform/engine/Value.h"
+#include "ui/frame/GameView.h"
 
 enum Who { Ann, Bob };
 
@@ -32,6 +33,13 @@ void play(float seconds);
 // The same until it is so; throws when it takes too long.
 void waitUntil(const std::function<bool()>& isSo);
 void expect(bool isSo, const std::string& otherwise);
+
+bool isIn(GameView::Screen screen);
+// With a finger, there and gone.
+void tap(engine::Point place);
+// The launch screen has found out who he is; from there he comes into his game.
+void logIn();
+void enterGame();
 
 // What the screens of friends, mine islands, the defence and the record first hear after a question.
 engine::Value hearAfter(const std::function<void()>& question);

@@ -85,14 +85,14 @@ std::string GameProgram::let(const Deed& deed) const {
 
 std::string GameProgram::lastWords() const {
     constexpr size_t enough = 3000;
-    const std::string log = engine::Files::readPath(folder.path + "log").value_or("");
+    const std::string log = engine::Files::readPath(logFile()).value_or("");
     return log.substr(log.size() - std::min(log.size(), enough));
 }
 
 void GameProgram::run(int orders, const ServerProgram& server) const {
     // It never outlives the evening.
     ::prctl(PR_SET_PDEATHSIG, SIGKILL);
-    ::dup2(::open((folder.path + "log").c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600), STDERR_FILENO);
+    ::dup2(::open(logFile().c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600), STDERR_FILENO);
     engine::Files::setPackagePath(built("pack/package/"));
     if (!installPack(built("pack/data"), folder.path) || !JavaHost::start(built(""))) ::_exit(1);
     JavaHost::launchApp(folder.path);

@@ -28,6 +28,7 @@ public:
 
     // What came of it; throws its failure.
     std::string let(const Deed& deed) const;
+    std::string logFile() const { return folder.path + "log"; }
     // The last lines of its log.
     std::string lastWords() const;
 

@@ -28,8 +28,6 @@ constexpr uint32_t fishwifesScrap = 4001, begPardon = 431001, ninthLevel = 9;
 constexpr Point fishwifesCross{4160, 2240};
 
 GameController* game() { return GameController::singleton(); }
-GameView::Screen shown() { return GameView::singleton()->getShown(); }
-bool isIn(GameView::Screen screen) { return shown() == screen && !GameView::singleton()->isSwitching(); }
 
 std::string entry(const std::string& what) {
     const std::string place = isIn(GameView::Screen::City) ? game()->gameCity().name : "At sea";
@@ -38,42 +36,16 @@ std::string entry(const std::string& what) {
            what;
 }
 
-void tap(Point place) {
-    engine::Director& director = engine::Director::singleton();
-    director.touchDown(0, place / engine::pixelsPerUnit);
-    director.touchUp(0, place / engine::pixelsPerUnit);
-}
-
 // Faster than the clock: nobody watches.
 void passUntil(const std::function<bool()>& isSo) {
     constexpr int patience = 30 * 600;
     for (int frames = 0; !isSo(); ++frames) {
-        expect(frames < patience, "waits in vain on screen " + std::to_string(int(shown())) +
-                                      (GameView::singleton()->isSwitching() ? ", which changes" : ""));
+        expect(frames < patience, "waits in vain");
         engine::Director::singleton().step(1.0f / 30);
     }
 }
 
 // --- Coming and going ---
-
-void logIn() {
-    play(0.2f);
-    engine::Director::singleton().pressBack();
-    waitUntil([] { return game()->isLoggedIn() && GameModel::singleton()->holdsOwnGame(); });
-}
-
-// He closes what he is told, calls the harbour until it answers, presses "Play", and reads the opening.
-void enterGame() {
-    constexpr Point okButton{480, 244}, callAgain{480, 187}, playButton{792, 275};
-    const auto isThere = [] { return isIn(GameView::Screen::City) || isIn(GameView::Screen::World); };
-    for (int seconds = 0; seconds < 60 && !isThere(); ++seconds) {
-        for (const Point button : {okButton, callAgain, playButton}) {
-            if (button == okButton || isIn(GameView::Screen::Launch)) tap(button);
-            play(0.3f);
-        }
-    }
-    expect(isThere(), "comes nowhere");
-}
 
 std::string beginGame() {
     logIn();
