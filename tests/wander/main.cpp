@@ -19,6 +19,7 @@
 #include "foundation/Format.h"
 #include "foundation/GameMessages.h"
 #include "foundation/ModelLock.h"
+#include "model/AdjutantMgr.h"
 #include "model/City.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
@@ -176,7 +177,9 @@ private:
         for (const auto* label : visible<engine::Label>())
             expect(!std::regex_search(label->text(), key),
                    "reads a key at press " + std::to_string(press) + ": " + label->text());
+        shown.clear();
         for (const auto* layer : visible<engine::Layer>()) {
+            shown.insert(typeid(*layer).name());
             int status = 0;
             char* name = abi::__cxa_demangle(typeid(*layer).name(), nullptr, nullptr, &status);
             if (name) seen.insert(name);
@@ -204,21 +207,25 @@ private:
         if (things.empty() || pick(8) == 0) return tap({float(pick(960)), float(pick(640))});
         // Rather what he hasn't tried so often.
         std::pair<int, Point> best{INT32_MAX, {}};
-        for (int tries = 0; tries < 4; ++tries) {
+        for (int tries = 0; tries < 8; ++tries) {
             const engine::Node& thing = *things[pick(things.size())];
             const engine::Size size = thing.contentSize();
             const Point place = thing.toScreenSpace({size.width / 2, size.height / 2}) * engine::pixelsPerUnit;
-            const int before = pressed[{things.size(), int(place.x), int(place.y)}];
-            if (before < best.first) best = {before, place};
+            const int times = pressed[{shown, int(place.x), int(place.y)}];
+            if (times < best.first) best = {times, place};
         }
-        ++pressed[{things.size(), int(best.second.x), int(best.second.y)}];
+        const std::string before = texts();
         tap(best.second);
+        step(3);
+        // What does nothing, or lies beneath a window, is soon left alone.
+        pressed[{shown, int(best.second.x), int(best.second.y)}] += texts() == before ? 10 : 1;
     }
 
     std::mt19937 luck{seed};
     std::set<std::string> seen;
-    // How often, by the number of things that were there, and the place.
-    std::map<std::tuple<size_t, int, int>, int> pressed;
+    // The kinds of layers that he sees; and how often he has pressed a place while he saw them.
+    std::set<std::string> shown;
+    std::map<std::tuple<std::set<std::string>, int, int>, int> pressed;
     int silence = 0;
 };
 
