@@ -3,6 +3,7 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/JavaCalls.h"
+#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -10,6 +11,7 @@
 #include "online/TodayActivity.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Node.h"
+#include "script/ScriptMgr.h"
 #include "tests/evening/Deed.h"
 
 namespace {
@@ -25,6 +27,10 @@ std::string enterGame() {
     const GameModel* model = GameModel::singleton();
     expect(GameController::singleton()->isNewGame(), "the game is not new");
     player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+    // The captains have an evening for each other. The story waits.
+    ScriptMgr::singleton()->release();
+    GameController::singleton()->setNewGame(false);
+    FunctionMgr::singleton()->setOpen(Function::Social);
     BWPostMessage(messageEnterGame);
     waitUntil([&] { return model->getGold() > 0; });
     waitUntil(

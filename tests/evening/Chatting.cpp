@@ -1,42 +1,58 @@
 #include "online/CChatsManager.h"
 #include "online/PackSend.h"
 #include "tests/evening/Deed.h"
+#include "tests/evening/Finger.h"
 
 namespace {
+
+constexpr engine::Point line{300, 485}, say{835, 480}, firstFace{113, 380};
+constexpr engine::Point lineToOne{300, 425}, sayToOne{835, 420};
 
 CChatsManager& chat() { return *CChatsManager::singleton(); }
 
 std::string sayToAll() {
-    chat().sendWorldChatData("Is anybody out there?");
+    openChat("Everybody");
+    writeInto(line, "Is anybody out there?");
+    finger().tap(say);
     return "";
 }
 
 std::string readWorld() {
     PackSend::singleton()->requestWorldChatsData();
-    waitUntil([] { return chat().getChatsDataNumWithType(_ChatWorld) > 0; });
-    const CChatData line = chat().getChatData(_ChatWorld, 0);
-    // Whom he wants to answer.
-    chat().setPrivateChatUser(line.roleID, line.name);
-    return line.name + ": " + line.content;
+    openChat("Everybody");
+    waitToRead("Is anybody out there?");
+    finger().save("hears somebody");
+    finger().tap(firstFace);
+    play(1);
+    finger().save("looks who it is");
+    const CChatData heard = chat().getChatData(_ChatWorld, 0);
+    return heard.name + ": " + heard.content;
 }
 
 std::string answerInPrivate() {
-    chat().sendPrivateChatData("Here! At the second lantern.", 0);
+    pressWhenThere("Talk alone");
+    writeInto(lineToOne, "Here! At the second lantern.");
+    finger().tap(sayToOne);
+    waitToRead("Said and sent.");
     return "to " + chat().getPrivateChatUserName();
 }
 
+// Faster than his finger could.
 std::string hurry() {
     chat().sendPrivateChatData("Hurry!", 0);
     play(0.5f);
     expect(chat().getPrivateChatUserID() != 0, "forgets whom he talks to");
+    closeChat();
     return "one breath between two lines, captain";
 }
 
 std::string readPrivate() {
-    PackSend::singleton()->requestPrivateChatsData();
-    waitUntil([] { return chat().getChatsDataNumWithType(_ChatPrivate) > 0; });
-    const CChatData line = chat().getChatData(_ChatPrivate, 0);
-    return line.name + ": " + line.content;
+    finger().press("Alone");
+    waitToRead("Here! At the second lantern.");
+    finger().save("has an answer");
+    closeChat();
+    const CChatData answer = chat().getChatData(_ChatPrivate, 0);
+    return answer.name + ": " + answer.content;
 }
 
 constexpr Deed deeds[] = {

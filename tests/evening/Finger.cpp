@@ -1,0 +1,58 @@
+#include "tests/evening/Finger.h"
+
+#include <filesystem>
+#include <stdexcept>
+
+#include "controller/GameController.h"
+#include "platform/engine/Director.h"
+#include "tests/evening/Deed.h"
+
+namespace {
+
+constexpr const char* pictures = "evening_pictures";
+constexpr engine::Point closeButton{908, 586};
+// Screens come and go.
+constexpr float moment = 1;
+
+} // namespace
+
+Album& finger() {
+    static Album album = [] {
+        std::filesystem::create_directories(pictures);
+        Album made(pictures);
+        made.room = GameController::singleton()->socialPlayer();
+        return made;
+    }();
+    return album;
+}
+
+void waitToRead(const std::string& words) try {
+    waitUntil([&] { return finger().says(words); });
+} catch (const std::exception&) {
+    finger().save("lost");
+    throw std::runtime_error("nothing says \"" + words + "\", but: " + finger().texts());
+}
+
+void pressWhenThere(const std::string& words) {
+    waitToRead(words);
+    finger().press(words);
+    play(moment);
+}
+
+void writeInto(engine::Point field, const std::string& text) {
+    finger().tap(field);
+    engine::Director::singleton().insertText(text);
+}
+
+void openChat(const std::string& page) {
+    // What he has been told meanwhile.
+    while (finger().says("OK")) pressWhenThere("OK");
+    pressWhenThere("Chat");
+    play(moment);
+    pressWhenThere(page);
+}
+
+void closeChat() {
+    finger().tap(closeButton);
+    play(2 * moment);
+}
