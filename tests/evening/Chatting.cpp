@@ -23,7 +23,7 @@ std::string readWorld() {
     waitToRead("Is anybody out there?");
     finger().save("hears somebody");
     finger().tap(firstFace);
-    play(1);
+    finger().play(1);
     finger().save("looks who it is");
     const CChatData heard = chat().getChatData(_ChatWorld, 0);
     return heard.name + ": " + heard.content;

@@ -35,8 +35,10 @@ void waitToRead(const std::string& words) try {
 
 void pressWhenThere(const std::string& words) {
     waitToRead(words);
+    // It has come to rest.
+    finger().play(moment);
     finger().press(words);
-    play(moment);
+    finger().play(moment);
 }
 
 void writeInto(engine::Point field, const std::string& text) {
@@ -48,11 +50,11 @@ void openChat(const std::string& page) {
     // What he has been told meanwhile.
     while (finger().says("OK")) pressWhenThere("OK");
     pressWhenThere("Chat");
-    play(moment);
+    finger().play(moment);
     pressWhenThere(page);
 }
 
 void closeChat() {
     finger().tap(closeButton);
-    play(2 * moment);
+    finger().play(2 * moment);
 }

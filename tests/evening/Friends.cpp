@@ -4,6 +4,7 @@
 #include "online/PackSend.h"
 #include "online/SocialInfo.h"
 #include "tests/evening/Deed.h"
+#include "tests/evening/Finger.h"
 #include "foundation/Settings.h"
 
 using engine::Value;
@@ -62,20 +63,41 @@ std::string invite() {
     return name;
 }
 
+// Aboard his friend's ship.
+void goAboard() {
+    openChat("Friends");
+    pressWhenThere("Visit");
+    waitToRead("Write");
+}
+void leaveShip() {
+    closeChat();
+    closeChat();
+}
+
 std::string visit() {
     const int64_t before = player().getMoney();
-    social().VisitOneFriend(theFriend().platformID);
+    goAboard();
     waitUntil([&] { return player().getMoney() > before; });
+    pressWhenThere("OK");
+    finger().save("visits");
+    leaveShip();
     return "finds " + std::to_string(player().getMoney() - before) + " coins on the doorstep";
 }
 
 // --- Letters ---
 
 std::string writeLetter() {
-    const Value result = hearAfter([] {
-        post().sendLeaveFriendMessage(_PlatformFacebook, ownID(), theFriend().platformID, "Herring at nine?");
-    });
-    expect(result.toInt() == 0, "it is refused");
+    constexpr engine::Point line{400, 530}, closeBoard{746, 596};
+    goAboard();
+    pressWhenThere("Write");
+    writeInto(line, "Herring at nine?");
+    finger().press("Send");
+    // It hangs on the board.
+    waitToRead("(ID" + std::to_string(player().getRoleID()) + ")");
+    finger().save("writes");
+    finger().tap(closeBoard);
+    finger().play(1);
+    leaveShip();
     return "to " + theFriend().name;
 }
 
@@ -88,11 +110,20 @@ std::string countMail() {
 Value letters() {
     return hearAfter([] { post().sendQueryMessage(_PlatformFacebook, ownID(), "", 0, true); });
 }
-std::string readLetter() { return letterText(first(letters())); }
+
+std::string readLetter() {
+    openChat("Friends");
+    pressWhenThere("Letters");
+    waitToRead("Herring at nine?");
+    finger().save("has a letter");
+    return letterText(first(letters()));
+}
 
 std::string burnLetter() {
-    const Value letter = first(letters());
-    hearAfter([&] { post().sendDeleteLeaveMessage(_PlatformFacebook, ownID(), record(letter)); });
+    constexpr engine::Point firstCross{830, 460};
+    finger().tap(firstCross);
+    waitToRead("Nothing here");
+    closeChat();
     expect(letters()["list"].size() == 0, "it is still there");
     return "";
 }
@@ -104,24 +135,31 @@ Value gifts() {
 }
 
 std::string give() {
-    const Value gift = gifts()["presents"][0];
-    const auto toFriend = [&] {
-        post().sendPresentGoodsTofriend({theFriend().platformID}, gift["record"].toInt());
-    };
-    expect(hearAfter(toFriend)["result"].toInt() == 0, "it is refused");
-    expect(hearAfter(toFriend)["result"].toInt() == 1, "he gives twice a day");
-    return gift["type"].text() + " " + gift["id"].text() + ", but no second one today";
+    goAboard();
+    for (const char* answer : {"Your friend will find it", "He has had a present from you today"}) {
+        pressWhenThere("Give");
+        finger().play(1);
+        finger().save("gives");
+        pressWhenThere("OK");
+        waitToRead(answer);
+        pressWhenThere("OK");
+    }
+    leaveShip();
+    return "to " + theFriend().name + ", but no second one today";
 }
 
 std::string unpack() {
-    const Value presents = hearAfter([] { post().sendQueryPresents(_PlatformFacebook, ownID(), 0); });
-    const Value& entry = first(presents);
-    const Value& award = presents["presents"][entry["present_id"].text()];
-    const auto owned = [&] { return player().getPackage().countOfPropertyWithID(award["id"].toUnsigned()); };
-    const int64_t before = owned();
-    hearAfter([&] { post().sendDeletePresentMessage(_PlatformFacebook, ownID(), record(entry)); });
-    expect(owned() > before, "his bag is as it was");
-    return presentText(award) + " from " + entry["name"].text();
+    const auto things = [] { return player().getPackage().numOfProperties(); };
+    const int32_t before = things();
+    openChat("Friends");
+    pressWhenThere("Letters");
+    pressWhenThere("Presents");
+    waitToRead("gives you");
+    finger().save("has a present");
+    finger().press("Take");
+    waitUntil([&] { return things() > before; });
+    closeChat();
+    return "from " + theFriend().name;
 }
 
 std::string askFor() {
