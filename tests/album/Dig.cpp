@@ -1,11 +1,13 @@
 #include "controller/GameController.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
-#include "model/Adventure.h"
+#include "model/Adjutant.h"
+#include "model/AdjutantMgr.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "model/SkillTotalMgr.h"
 #include "platform/engine/Value.h"
 #include "tests/album/Album.h"
 #include "tests/album/Digger.h"
@@ -17,6 +19,7 @@
 namespace {
 
 constexpr uint32_t hoy = 111001, scrap = 4001;
+constexpr int32_t lightFoot = 3008;
 constexpr engine::Point cross{4160, 2240};
 
 GameController* game() { return GameController::singleton(); }
@@ -106,6 +109,38 @@ void showUnlucky(Album& album) {
     }
 }
 
+// An officer who smells traps.
+void hireLightFoot() {
+    auto officer = std::make_unique<Adjutant>();
+    officer->setID(11101);
+    officer->setName("Ann O'Hara");
+    officer->setExplore(9000);
+    AdjutantMgr::singleton()->addAdjutant(std::move(officer));
+    AdjutantMgr::singleton()->appointFleetAdjutant(0);
+    AdjutantMgr::singleton()->getFleetAdjutant()->setSkillIDByIndex(0, lightFoot);
+    SkillTotalMgr::singleton()->updatePlayerSkills();
+}
+
+void showLightFoot(Album& album) {
+    findBeach(album);
+    hireLightFoot();
+    if (!Digger(album).walkTo(Excavation::trap)) return;
+    album.play(1);
+    album.save("protected");
+}
+
+// He walks into a corner that he has dug up all around.
+void showCorner(Album& album) {
+    findBeach(album);
+    for (const engine::Point field : {engine::Point{0, 1}, {0, 2}, {0, 3}, {1, 3}, {1, 4}, {0, 4}}) {
+        album.tap(engine::Point{335, 105} + field * 100);
+        album.play(1);
+        if (album.says("Blast it")) album.press("Yes");
+        album.play(2);
+    }
+    album.save("stuck");
+}
+
 void showTide(Album& album) {
     album.beginGame(makeCaptain);
     BWPostMessage(messageEnterChallenge, StringObjectWithFormat("7,0,0,-1,-1"));
@@ -122,6 +157,8 @@ void showTide(Album& album) {
     album.save("left");
 }
 
-const Room dig{"Dig", showDig}, unlucky{"DigUnlucky", showUnlucky}, tide{"DigTide", showTide};
+const Room dig{"Dig", showDig}, unlucky{"DigUnlucky", showUnlucky}, tide{"DigTide", showTide},
+    corner{"DigCorner", showCorner},
+    lightFooted{"DigLightFoot", showLightFoot};
 
 } // namespace
