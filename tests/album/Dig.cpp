@@ -158,7 +158,6 @@ void showTide(Album& album) {
 }
 
 const Room dig{"Dig", showDig}, unlucky{"DigUnlucky", showUnlucky}, tide{"DigTide", showTide},
-    corner{"DigCorner", showCorner},
-    lightFooted{"DigLightFoot", showLightFoot};
+    corner{"DigCorner", showCorner}, lightFooted{"DigLightFoot", showLightFoot};
 
 } // namespace

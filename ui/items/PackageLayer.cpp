@@ -73,7 +73,7 @@ void PackageLayer::placePages() {
                            cell.height * (float(rows - 1 - place / columns) + 0.5f)};
         slots.push_back(placeNode(pages.back().get(), make<ItemSlot>(), middle));
     }
-    const auto pager = placePager(this, pages, {60, 89, columns * cell.width, rows * cell.height});
+    pager = placePager(this, pages, {60, 89, columns * cell.width, rows * cell.height});
     pager->setPageShownCallback({this, &PackageLayer::changePageShow});
     pager->setItemTapCallback({this, &PackageLayer::onGoodsClick});
     changePageShow(pager->getCurrentPage());
@@ -84,15 +84,27 @@ void PackageLayer::changePageShow(int page) {
         marks[i]->setPicture(int(i) + 1 == page ? "page-select.png" : "page-unselect.png");
 }
 
+// The page that he sees at once, the others one in a frame: a full bag has many pictures.
 void PackageLayer::updateFromPackage() {
-    for (size_t i = 0; i < slots.size(); ++i) {
-        const _GameProp prop = game()->gamePropertyInPackageAtIndex(int32_t(i));
-        const bool stacks = prop.kind == _PropertyMaterial || prop.kind == _PropertyMedal;
-        slots[i]->setIcon(prop.icon);
-        slots[i]->setCount(stacks ? std::to_string(prop.count) : "");
-    }
+    fillPage(pager->getCurrentPage() - 1);
+    filled = 0;
+    schedule({this, &PackageLayer::fillNextPage});
     room->setText(StringWithFormat(BWLocalizedString("STRING_BAG_ROOM"), game()->numOfPropertiesInPackage(),
                                    Package::capacity));
+}
+
+void PackageLayer::fillNextPage() {
+    fillPage(filled++);
+    if (filled == pager->getPageCount()) unschedule({this, &PackageLayer::fillNextPage});
+}
+
+void PackageLayer::fillPage(int32_t page) {
+    for (int32_t i = page * perPage; i < (page + 1) * perPage; ++i) {
+        const _GameProp prop = game()->gamePropertyInPackageAtIndex(i);
+        const bool stacks = prop.kind == _PropertyMaterial || prop.kind == _PropertyMedal;
+        slots[size_t(i)]->setIcon(prop.icon);
+        slots[size_t(i)]->setCount(stacks ? std::to_string(prop.count) : "");
+    }
 }
 
 // At sea the crew says it already.

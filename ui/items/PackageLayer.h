@@ -21,6 +21,8 @@ public:
 private:
     void placePages();
     void changePageShow(int page);
+    void fillPage(int32_t page);
+    void fillNextPage();
     void onGoodsClick(int index);
     void onOpenMohoClick();
     void onSellClicked();
@@ -28,7 +30,10 @@ private:
     void onSureFindClicked();
     void onFindEnd();
 
+    engine::Ref<PagedScrollLayer> pager;
     std::vector<engine::Ref<ItemSlot>> slots;
+    // Pages that show what is in the bag now.
+    int32_t filled = 0;
     std::vector<engine::Ref<engine::Sprite>> marks;
     engine::Ref<engine::Label> room;
     // What he has touched last. The bag is sorted, so its place may change while a dialog is open.
