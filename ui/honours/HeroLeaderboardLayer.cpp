@@ -12,7 +12,7 @@ namespace {
 constexpr float patience = 10, listX = 262;
 constexpr engine::Size rowSize{430, 40};
 constexpr BoardColumn columns[] = {
-    {"STRING_0059", 278, 64}, {"STRING_0061", 348, 186}, {"STRING_DEFEND_10019", 542, 146}};
+    {"STRING_0059", 278, 64}, {"STRING_0061", 348, 186, BoardColumn::Names}, {"STRING_DEFEND_10019", 542, 146}};
 
 GameController* game() { return GameController::singleton(); }
 

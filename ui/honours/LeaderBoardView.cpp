@@ -48,17 +48,24 @@ Texts byOfficer(const LEADERENTRY& entry, bool isOwn) {
     return {placeOf(entry), entry.adjutantName, FormatNumber(entry.value), nameOf(entry, isOwn)};
 }
 
-constexpr BoardColumn honours[] = {
-    {"STRING_0059", 340, 100}, {"STRING_0061", 450, 200}, {"LEADER_0002", 660, 130}, {"STRING_1107", 820, 90}};
-constexpr BoardColumn riches[] = {{"STRING_0059", 340, 110}, {"STRING_0061", 480, 210}, {"STRING_0062", 700, 190}};
-constexpr BoardColumn fleets[] = {
-    {"STRING_0059", 340, 90}, {"STRING_0061", 440, 190}, {"STRING_0063", 640, 160}, {"STRING_0064", 810, 90}};
+constexpr BoardColumn honours[] = {{"STRING_0059", 340, 100},
+                                   {"STRING_0061", 450, 200, BoardColumn::Names},
+                                   {"LEADER_0002", 660, 130},
+                                   {"STRING_1107", 820, 90}};
+constexpr BoardColumn riches[] = {
+    {"STRING_0059", 340, 110}, {"STRING_0061", 480, 210, BoardColumn::Names}, {"STRING_0062", 700, 190}};
+constexpr BoardColumn fleets[] = {{"STRING_0059", 340, 90},
+                                  {"STRING_0061", 440, 190, BoardColumn::Names},
+                                  {"STRING_0063", 640, 160},
+                                  {"STRING_0064", 810, 90}};
 constexpr BoardColumn challenges[] = {
-    {"STRING_0059", 340, 110}, {"STRING_0061", 480, 210}, {"STRING_0065", 700, 190}};
-constexpr BoardColumn officers[] = {
-    {"STRING_0059", 340, 90}, {"STRING_0057", 440, 180}, {"STRING_0066", 630, 100}, {"STRING_0067", 740, 160}};
+    {"STRING_0059", 340, 110}, {"STRING_0061", 480, 210, BoardColumn::Names}, {"STRING_0065", 700, 190}};
+constexpr BoardColumn officers[] = {{"STRING_0059", 340, 90},
+                                    {"STRING_0057", 440, 180, BoardColumn::Names},
+                                    {"STRING_0066", 630, 100},
+                                    {"STRING_0067", 740, 160, BoardColumn::Names}};
 constexpr BoardColumn treasures[] = {
-    {"STRING_0059", 340, 110}, {"STRING_0061", 480, 210}, {"STRING_0068", 700, 190}};
+    {"STRING_0059", 340, 110}, {"STRING_0061", 480, 210, BoardColumn::Names}, {"STRING_0068", 700, 190}};
 
 } // namespace
 
