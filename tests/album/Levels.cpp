@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "model/AdjutantMgr.h"
@@ -231,6 +233,39 @@ void showTownLife(Album& album) {
     album.save("leaving");
 }
 const Room townLife{"Level town life", showTownLife};
+
+// He lands in every one of them, and comes back, whether he has won or not.
+void showEach(Album& album) {
+    openWall(album);
+    for (int32_t id = firstLevel; id <= lastLevel; ++id) {
+        GameView::singleton()->city()->showChallengeInitLayer(uint32_t(id));
+        album.play(1);
+        if (album.says("Flagship")) {
+            album.press("Flagship");
+            album.play(1);
+            album.press("Gull");
+            album.press("Gull");
+            album.play(1);
+        }
+        album.press("Begin");
+        album.play(5);
+        album.save(std::to_string(id - firstLevel + 1));
+        Challenge* level = ChallengeController::singleton()->getCurChallenge();
+        if (!level) throw std::runtime_error("has not begun");
+        level->finish(id % 2 == 0);
+        album.play(4);
+        if (id % 2 == 0) {
+            album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::Result; });
+            GameView::singleton()->ChallengeEndReturn2(uint32_t(id));
+        }
+        album.playUntil([] { return GameView::singleton()->city() != nullptr; });
+        // At home it may be another season, which is shown first.
+        album.play(6);
+        if (album.says("OK")) album.press("OK");
+        album.play();
+    }
+}
+const Room each{"Level each", showEach};
 
 // Given up, and back at the wall.
 void showDefeat(Album& album) {

@@ -97,7 +97,8 @@ void GameView::onEnterChallengeEffectEnd() {
 // --- Its end ---
 
 void GameView::playLevelEnd(int32_t result, void (GameView::*onEnd)()) {
-    if (WorldLayer* sea = world()) sea->setIsViewFixed(true);
+    // His own game is back already, and he lies in port there.
+    if (WorldLayer* sea = world()) sea->stop();
     showLevelPicture(result > 0   ? "challenge-win.png"
                      : result < 0 ? "challenge-lose.png"
                                   : "challenge-draw.png",

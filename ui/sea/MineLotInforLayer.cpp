@@ -56,6 +56,7 @@ MineLotInforLayer::MineLotInforLayer(const engine::Callback& onOccupy, const eng
 void MineLotInforLayer::updateMineLotInforByID(int32_t islandID) {
     island = islandID;
     const _MineislandData data = dataOf(island);
+    showMaterial();
     showHead(data.platformID);
     SocialInfo::singleton()->beginLoadHeadImageForMineUser();
     if (honour) honour->removeFromParent();
@@ -89,23 +90,25 @@ void MineLotInforLayer::dealwithHeadImage(const std::string& key) {
 
 // --- What it yields, second by second ---
 
+void MineLotInforLayer::showMaterial() {
+    constexpr float iconSize = 40;
+    const _mineGradeData& yield = game()->mineDataByGrade(game()->getIslandCurrentGrade());
+    material->setPicture(StringWithFormat("property-icon-%u.png", yield.lines[_outputMaterial].materialID));
+    if (const float height = material->contentSizeInPixels().height; height > 0)
+        material->setScale(iconSize / height);
+}
+
 void MineLotInforLayer::eventCountdown(float) {
     if (isVisible()) showIncome();
 }
 
 void MineLotInforLayer::showIncome() {
-    constexpr float iconSize = 40;
     const _mineIslandIncome income = game()->getIncome(game()->getIslandCurrentGrade(), island);
     time->setText(minutes(income.time));
     protectedFor->setText(minutes(income.protectTimeLeft));
     grab->setEnabled(income.protectTimeLeft <= 0);
     const int64_t earned[] = {income.coins, income.experience, income.materialCount};
     for (size_t i = 0; i < amounts.size(); ++i) amounts[i]->setText(FormatNumber(earned[i]));
-    material->setVisible(income.materialID != 0);
-    if (income.materialID == 0) return;
-    material->setPicture(StringWithFormat("property-icon-%u.png", income.materialID));
-    if (const float height = material->contentSizeInPixels().height; height > 0)
-        material->setScale(iconSize / height);
 }
 
 // --- What he does there ---

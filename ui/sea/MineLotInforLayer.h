@@ -25,6 +25,7 @@ protected:
 
 private:
     void showHead(const std::string& key);
+    void showMaterial();
     void showIncome();
     void onOccupyClick();
     void onRobClick();
