@@ -21,10 +21,10 @@ std::string readWorld() {
     PackSend::singleton()->requestWorldChatsData();
     openChat("Everybody");
     waitToRead("Is anybody out there?");
-    finger().save("hears somebody");
+    takePicture("hears somebody");
     finger().tap(firstFace);
     finger().play(1);
-    finger().save("looks who it is");
+    takePicture("looks who it is");
     const CChatData heard = chat().getChatData(_ChatWorld, 0);
     return heard.name + ": " + heard.content;
 }
@@ -49,7 +49,7 @@ std::string hurry() {
 std::string readPrivate() {
     finger().press("Alone");
     waitToRead("Here! At the second lantern.");
-    finger().save("has an answer");
+    takePicture("has an answer");
     closeChat();
     const CChatData answer = chat().getChatData(_ChatPrivate, 0);
     return answer.name + ": " + answer.content;

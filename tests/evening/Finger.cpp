@@ -41,6 +41,11 @@ void pressWhenThere(const std::string& words) {
     finger().play(moment);
 }
 
+void takePicture(const std::string& name) {
+    finger().play(moment);
+    finger().save(name);
+}
+
 void writeInto(engine::Point field, const std::string& text) {
     finger().tap(field);
     engine::Director::singleton().insertText(text);

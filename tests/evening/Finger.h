@@ -10,6 +10,8 @@ Album& finger();
 void pressWhenThere(const std::string& words);
 // The server's answer has come onto the screen.
 void waitToRead(const std::string& words);
+// Of what he sees now, once it has come to rest.
+void takePicture(const std::string& name);
 // Touches a field and writes.
 void writeInto(engine::Point field, const std::string& text);
 

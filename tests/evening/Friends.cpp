@@ -79,7 +79,7 @@ std::string visit() {
     goAboard();
     waitUntil([&] { return player().getMoney() > before; });
     pressWhenThere("OK");
-    finger().save("visits");
+    takePicture("visits");
     leaveShip();
     return "finds " + std::to_string(player().getMoney() - before) + " coins on the doorstep";
 }
@@ -94,7 +94,7 @@ std::string writeLetter() {
     finger().press("Send");
     // It hangs on the board.
     waitToRead("(ID" + std::to_string(player().getRoleID()) + ")");
-    finger().save("writes");
+    takePicture("writes");
     finger().tap(closeBoard);
     finger().play(1);
     leaveShip();
@@ -115,7 +115,7 @@ std::string readLetter() {
     openChat("Friends");
     pressWhenThere("Letters");
     waitToRead("Herring at nine?");
-    finger().save("has a letter");
+    takePicture("has a letter");
     return letterText(first(letters()));
 }
 
@@ -138,8 +138,8 @@ std::string give() {
     goAboard();
     for (const char* answer : {"Your friend will find it", "He has had a present from you today"}) {
         pressWhenThere("Give");
-        finger().play(1);
-        finger().save("gives");
+        waitToRead("Red resin");
+        takePicture("gives");
         pressWhenThere("OK");
         waitToRead(answer);
         pressWhenThere("OK");
@@ -155,7 +155,7 @@ std::string unpack() {
     pressWhenThere("Letters");
     pressWhenThere("Presents");
     waitToRead("gives you");
-    finger().save("has a present");
+    takePicture("has a present");
     finger().press("Take");
     waitUntil([&] { return things() > before; });
     closeChat();
