@@ -78,6 +78,16 @@ TEST_F(SeaScreenTest, SendsTheShipWhereTheWaterIsTouched) {
     EXPECT_NEAR(ship().position.y, before.y, 20);
 }
 
+// His own game is back by then.
+TEST_F(SeaScreenTest, StandsStillOnceAChallengeIsOver) {
+    press({600, 320});
+    sail(10);
+    GameView::singleton()->exitChallenge(10, false);
+    const Point before = ship().position;
+    sail(30);
+    EXPECT_EQ(ship().position, before);
+}
+
 TEST_F(SeaScreenTest, HoldsTheShipUntilTheCaptainHasAnswered) {
     const struct {
         const char* name;
