@@ -101,6 +101,14 @@ void MohoMgr::restoreOpenCost() {
     GameController::singleton()->saveRecord();
 }
 
+void MohoMgr::takeAward(const _GameAward& award) {
+    GameController* controller = GameController::singleton();
+    controller->gainAward(award);
+    waiting = 0;
+    controller->saveAndUploadRecord();
+    notify({ListenerKind::Player, ListenerKind::Package});
+}
+
 void MohoMgr::compensateForWaiting() {
     const Moho* box = lookUp(boxes, waiting);
     // A letter that can't be sent would be lost.

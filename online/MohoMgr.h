@@ -55,6 +55,8 @@ public:
     void setPermitState(_mohoPermit state) { permit = state; }
     // The server has not agreed in time: gives back what the last opening took.
     void restoreOpenCost();
+    // What has been won is the player's, and saved together with the box's end.
+    void takeAward(const _GameAward& award);
     // The box that was opened with itself and whose award still waits on the wheel; 0 for none.
     int32_t getMohoUsing() const { return waiting; }
     void setMohoUsing(int32_t id) { waiting = id; }

@@ -2,7 +2,7 @@
 //
 // The captain has a thousand things, some of them coins, the others goods in his hold; each save sells one. Whoever
 // starts after a kill must find the game that was reported as saved last, or the one that was being written, and all
-// thousand things.
+// thousand things. Between the saves he also goes shopping: whatever he has paid for is there, or its price is.
 
 #include <sys/mman.h>
 #include <sys/wait.h>
@@ -18,6 +18,7 @@
 #include "model/Player.h"
 #include "platform/engine/Random.h"
 #include "tests/GameFolder.h"
+#include "tests/HonestPurse.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ constexpr int64_t things = 1000, role = 7;
 struct Journal {
     // By their coins.
     std::atomic<int64_t> begun, saved;
-    std::atomic<int32_t> saves;
+    std::atomic<int32_t> saves, purchases;
     std::atomic<bool> playing;
 };
 
@@ -41,7 +42,8 @@ void setCoins(int64_t coins) {
 bool startsWell(const Journal& journal) {
     const int32_t result = GameRecord::singleton()->loadAllGameRecord(role);
     const int64_t coins = player().getMoney(), held = player().getCargoNumberByID(goods);
-    if (result == 0 && coins + held == things && (coins == journal.saved || coins == journal.begun)) return true;
+    if (result == 0 && coins + held == things && (coins == journal.saved || coins == journal.begun))
+        return HonestPurse::isHonest();
     std::printf("loaded %d: %ld coins and %ld goods; saved were %ld coins, and %ld begun\n", result, coins, held,
                 journal.saved.load(), journal.begun.load());
     std::fflush(stdout);
@@ -57,6 +59,7 @@ bool startsWell(const Journal& journal) {
     for (int64_t coins = journal.saved + 1;; ++coins) {
         setCoins(coins % things);
         journal.begun = coins % things;
+        journal.purchases += HonestPurse::spend();
         const bool isSaved = coins % 2 ? controller->saveRecord() : controller->savePackageOnly();
         if (!isSaved) std::_Exit(2);
         journal.saved = coins % things;
@@ -71,7 +74,7 @@ bool playAndKill(Journal& journal) {
     if (game == 0) play(journal);
     int status = 0;
     while (!journal.playing && ::waitpid(game, &status, WNOHANG) == 0) ::usleep(100);
-    constexpr uint32_t longest = 50'000;
+    constexpr uint32_t longest = 150'000;
     if (journal.playing) ::usleep(engine::random32() % longest);
     ::kill(game, SIGKILL);
     if (journal.playing) ::waitpid(game, &status, 0);
@@ -90,6 +93,7 @@ int main(int count, char** arguments) {
     void* shared = ::mmap(nullptr, sizeof(Journal), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     Journal& journal = *new (shared) Journal{};
     setCoins(0);
+    HonestPurse::open();
     if (!GameController::singleton()->saveRecord()) return 2;
 
     for (int32_t kill = 1; kill <= kills; ++kill) {
@@ -97,5 +101,6 @@ int main(int count, char** arguments) {
         std::printf("kill %d: the game was lost\n", kill);
         return 1;
     }
-    std::printf("%d kills, %d saves: every start found its game\n", kills, journal.saves.load());
+    std::printf("%d kills, %d saves, %d purchases: every start found its game\n", kills, journal.saves.load(),
+                journal.purchases.load());
 }

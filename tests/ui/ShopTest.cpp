@@ -15,7 +15,6 @@
 #include "ui/frame/Purchase.h"
 #include "ui/shop/MohoErnieLayer.h"
 #include "ui/shop/TreasureBoxLayer.h"
-#include "ui/toolkit/Sheets.h"
 
 using engine::Point;
 using testing::HasSubstr;
@@ -109,7 +108,6 @@ TEST_F(ShopTest, TheLuckyChestGivesWhatWasPaidFor) {
                            {"openresult",
                             std::vector<JsonText>{row(1, "prop", book + 1, 1), row(2, "pearl", 0, 1),
                                                   row(3, "prop", book + 2, 1), row(4, "prop", book + 3, 1)}}}}}));
-    const Sheets pictures{"gui-shop"};
     const auto chest = show(engine::make<TreasureBoxLayer>());
     chest->show();
     constexpr Point open{800, 180}, free{360, 180};

@@ -256,7 +256,13 @@ void CityContainer::onAchieveClicked() {
     controller->sendQueryTopTenPlayer();
 }
 
+void CityContainer::onVipClicked() {
+    VipView::readPicturesAhead();
+    hideCityWithNext("vip");
+}
+
 void CityContainer::onActivityClicked() {
+    ActivityLayer::readPicturesAhead();
     hideCityWithNext("activity");
     RechargeMgr::singleton()->setDueAward(false);
     if (port) port->stopHighlight("recharge");

@@ -47,7 +47,7 @@ public:
     void onGovernmentClicked() { hideCityWithNext("government"); }
     void onPubClicked() { hideCityWithNext("pub"); }
     void onShipyardClicked() { hideCityWithNext("ship"); }
-    void onVipClicked() { hideCityWithNext("vip"); }
+    void onVipClicked();
     void onChallengeClicked();
     void onTaskClicked();
     void onSocialClicked();

@@ -112,6 +112,7 @@ void FunctionBar::placeDrawer() {
 void FunctionBar::show() {
     ShowroomLayer::readPicturesAhead();
     PackageLayer::readPicturesAhead();
+    StoreLayer::readPicturesAhead();
     BWSetSpriteHighlight(showButton->sprite(), false);
     showButton->setVisible(false);
     hideButton->setVisible(true);

@@ -3,12 +3,15 @@
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "model/Player.h"
+#include "online/ExchangeActivity.h"
 #include "online/MohoMgr.h"
+#include "platform/engine/PictureReader.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/shop/HotSaleLayer.h"
 #include "ui/shop/LoginLayer.h"
 #include "ui/shop/RechargeLayer.h"
 #include "ui/shop/TodayActivityLayer.h"
+#include "ui/toolkit/AwardShow.h"
 #include "ui/toolkit/WindowBackground.h"
 
 namespace {
@@ -52,6 +55,20 @@ ActivityLayer::ActivityLayer(const engine::Callback& onClose) : ActivityLayer(in
         captions.push_back(BWLocalizedString(key));
     placeTabs(menu, "ship-table-button.png", {204, 570}, {190, 0}, {this, &ActivityLayer::onPageClick}, captions);
     onPageClick(Today);
+}
+
+void ActivityLayer::readPicturesAhead() {
+    std::vector<std::string> pictures{"gui-shipyard-1.png", "gui-activity.png", "gui-achieve.png",
+                                      "gui-task.png",       "bunting.png",      "gui-activity-days.png"};
+    const GameController* game = GameController::singleton();
+    for (int32_t i = 0; i < game->numOfExchanges(); ++i) {
+        const ExchangeItem offer = game->getExchangeAtIndex(i);
+        pictures.push_back(awardPicture(offer.award));
+        for (const _GameAward& item : offer.items)
+            if (item.type == _AwardTypeProp || item.type == _AwardTypeTreasure)
+                pictures.push_back(awardPicture(item));
+    }
+    engine::PictureReader::begin(pictures);
 }
 
 void ActivityLayer::onPageClick(int tab) {

@@ -14,6 +14,8 @@ public:
     // On the way into the game: only the awards for coming back. It closes itself.
     ActivityLayer();
 
+    // On his way there.
+    static void readPicturesAhead();
     void updateFromPackage() override;
 
 private:
@@ -21,7 +23,7 @@ private:
     void onPageClick(int tab);
     void close() { removeFromParent(); }
 
-    const Sheets pictures{"gui-shipyard-1", "gui-shipyard-2", "gui-activity", "gui-achieve", "gui-task"};
+    const Sheets pictures{"gui-shipyard-1", "gui-activity", "gui-achieve", "gui-task"};
     TabPages pages;
     const engine::Ref<engine::Menu> menu;
     // Below the activities stand his medals, below all else his purse.

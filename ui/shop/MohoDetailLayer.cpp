@@ -4,6 +4,7 @@
 
 #include "controller/GameController.h"
 #include "foundation/Global.h"
+#include "platform/engine/PictureReader.h"
 #include "ui/toolkit/Place.h"
 
 namespace {
@@ -36,9 +37,12 @@ MohoDetailLayer::MohoDetailLayer(int32_t box, const engine::Callback& onOpen, co
     placePicture(this, StringWithFormat("property-icon-%d.png", box), {310, 470});
     placeText(this, game()->gamePropertyWithID(uint32_t(box)).name, {378, 490}, 1, 3, Align::Left, 290);
     placeText(this, BWLocalizedString("STRING_02004-3"), {378, 450}, 0, 3, Align::Left, 290);
-    if (onOpen)
+    if (onOpen) {
+        // He will want to see the wheel next.
+        engine::PictureReader::begin({"gui-moho.png", "gui-moho-lunpan.png"});
         placeButton(menu, "common-button-bg-2.png", {372, 140}, {this, &MohoDetailLayer::onOpenClick},
                     BWLocalizedString("STRING_02004-1"));
+    }
     if (onSell)
         placeButton(menu, "common-button-bg-2.png", {588, 140}, {this, &MohoDetailLayer::onSellClicked},
                     BWLocalizedString("STRING_5011"));

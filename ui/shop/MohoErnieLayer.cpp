@@ -203,10 +203,7 @@ void MohoErnieLayer::onGetAwardClick() {
     showRest();
     lever->setEnabled(false);
     way->setVisible(false);
-    game()->gainAward(prize);
-    MohoMgr::singleton()->setMohoUsing(0);
-    game()->saveAndUploadRecord();
-    notify({ListenerKind::Player, ListenerKind::Package});
+    MohoMgr::singleton()->takeAward(prize);
 
     const _GameProp thing = game()->gamePropertyWithID(prize.type == _AwardTypeProp ? prize.subID : 0);
     if (thing.id != 0 && thing.kind == _PropertyPaper)

@@ -2,6 +2,7 @@
 
 #include "controller/GameController.h"
 #include "foundation/Global.h"
+#include "platform/engine/PictureReader.h"
 #include "platform/engine/Value.h"
 #include "ui/frame/Purse.h"
 #include "ui/shop/StoreBuyPaperLayer.h"
@@ -41,6 +42,15 @@ StoreLayer::StoreLayer(const engine::Callback& onClose)
         placeTabs(menu, "ship-table-button.png", {180, 570}, {190, 0}, {this, &StoreLayer::onPageClick}, captions);
     placeButton(menu, "close.png", {908, 586}, onClose);
     tabs->choose(0);
+}
+
+void StoreLayer::readPicturesAhead() {
+    std::vector<std::string> pictures{"gui-shipyard-1.png", "gui-shipyard-2.png", "gui-shop.png", "bunting.png",
+                                      "treasure-box-bg.png"};
+    for (const std::vector<_Award>& slot : game()->mayGetFromBox())
+        for (const _Award& award : slot)
+            if (award.propID != 0) pictures.push_back(game()->gamePropertyWithID(award.propID).icon);
+    engine::PictureReader::begin(pictures);
 }
 
 void StoreLayer::onPageClick(int tab) {

@@ -13,6 +13,9 @@ public:
     // Whoever opens it also closes it: the callback belongs to its close button.
     explicit StoreLayer(const engine::Callback& onClose);
 
+    // While the player still looks for the button.
+    static void readPicturesAhead();
+
     // Another tab than the first, before or after it is shown.
     void onShowBuy(int32_t tab) { tabs->choose(tab); }
     void onShown() override;
@@ -22,7 +25,7 @@ public:
 private:
     void onPageClick(int tab);
 
-    const Sheets pictures{"gui-shipyard-1", "gui-shipyard-2", "gui-shop"};
+    const Sheets pictures{"gui-shipyard-1", "gui-shipyard-2"};
     TabPages pages;
     engine::Ref<Tabs> tabs;
     // The server has said what there is.

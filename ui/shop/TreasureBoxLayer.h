@@ -5,6 +5,7 @@
 #include "ui/toolkit/Delivery.h"
 #include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Place.h"
+#include "ui/toolkit/Sheets.h"
 
 // The lucky chest in the store: what it may hold, for gold at any time, and once a day for free.
 class TreasureBoxLayer : public Listening<ViewLayer> {
@@ -27,6 +28,7 @@ private:
     void onOpenfree();
     int32_t open(bool free);
 
+    const Sheets pictures{"gui-shop"};
     engine::Ref<Button> free;
     const engine::Ref<AwardCard> card = engine::make<AwardCard>();
     Delivery contents;

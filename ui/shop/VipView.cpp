@@ -5,6 +5,7 @@
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "online/CVipManager.h"
+#include "platform/engine/PictureReader.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/WindowBackground.h"
@@ -46,6 +47,13 @@ VipView::VipView(const engine::Callback& onClose) {
     rise = placeButton(menu, "vip-chongzhianniu.png", {790, 484}, {this, &VipView::onGetVipClick},
                        BWLocalizedString("STRING_23293"));
     placePages();
+}
+
+void VipView::readPicturesAhead() {
+    std::vector<std::string> pictures{"vip-biaoti.png",         "vip-huanwen.png",   "vip-fenggexian.png",
+                                      "vip-jiazhaidikuang.png", "vip-jindutiao.png", "vip-chongzhianniu.png"};
+    for (int32_t each = 0; each <= highest; ++each) pictures.push_back(StringWithFormat("vip%d.png", each));
+    engine::PictureReader::begin(pictures);
 }
 
 // --- What the levels bring ---

@@ -14,6 +14,8 @@ public:
     // The callback belongs to its close button.
     explicit VipView(const engine::Callback& onClose);
 
+    // On his way there.
+    static void readPicturesAhead();
     void updateFromPlayer(const _GamePlayer& player) override;
 
 private:
