@@ -117,6 +117,7 @@ std::string Album::texts() const {
 }
 
 void Album::save(const std::string& name) {
+    if (folder.empty()) return;
     const std::string path = folder + "/" + room + "-" + name + ".png";
     if (!director().savePicture(path)) throw std::runtime_error("no picture " + path);
 }

@@ -21,7 +21,7 @@ void eachSeen(const engine::Node& node, const std::function<void(const Kind&)>& 
 // thrown. Places are layout points.
 class Album {
 public:
-    // Pictures go there.
+    // Pictures go there; without a folder there are none.
     explicit Album(std::string folder) : folder(std::move(folder)) {}
 
     // A harbour that hears everything, from now on. What it says, the rooms say.

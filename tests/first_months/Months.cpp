@@ -13,8 +13,9 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "platform/engine/Director.h"
-#include "script/ScriptMgr.h"
 #include "tests/Routine.h"
+#include "tests/album/Album.h"
+#include "tests/album/Newcomer.h"
 #include "ui/frame/GameView.h"
 #include "world/PirateShipMgr.h"
 
@@ -23,9 +24,8 @@ namespace {
 using engine::Point;
 
 constexpr uint32_t harrowmouth = 2013, ironstrand = 2014;
-constexpr uint32_t sailcloth = 1503, ale = 1801, iron = 2002, timber = 2001, lead = 2004;
-constexpr uint32_t fishwifesScrap = 4001, begPardon = 431001, ninthLevel = 9;
-constexpr Point fishwifesCross{4160, 2240};
+constexpr uint32_t iron = 2002, timber = 2001, lead = 2004;
+constexpr uint32_t begPardon = 431001, ninthLevel = 9;
 
 GameController* game() { return GameController::singleton(); }
 
@@ -45,14 +45,18 @@ void passUntil(const std::function<bool()>& isSo) {
     }
 }
 
+// His finger, and his ears.
+Newcomer& captain() {
+    static Album album("");
+    static Newcomer captain(album);
+    return captain;
+}
+
 // --- Coming and going ---
 
 std::string beginGame() {
     logIn();
     expect(game()->isNewGame(), "somebody has played here");
-    // No story is told, so what it opens is open.
-    ScriptMgr::singleton()->release();
-    for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
     enterGame();
     return entry("a new game, and an empty purse.");
 }
@@ -60,48 +64,69 @@ std::string beginGame() {
 std::string goOn() {
     logIn();
     expect(!game()->isNewGame(), "his game is gone");
-    ScriptMgr::singleton()->release();
     enterGame();
+    captain().listen();
     return entry("goes on where he was, with " + possessions() + ".");
 }
 
-// --- In port ---
+// --- The first hour, as its story leads him ---
 
-std::string takeRelief() {
-    expect(game()->needReliefInCity(), "he gets nothing");
-    const int32_t coins = game()->playerGetReliefInCity();
-    return entry("gets " + FormatNumber(coins) + " coins of relief money.");
+std::string findShip() {
+    captain().findShip();
+    return entry("has a form in three copies, and a hoy that floats.");
 }
 
-std::string buyShip() {
-    expect(game()->buyShipAtIndex(0) == 0, "no ship is for sale");
+std::string fillFirstHold() {
+    captain().fillHold();
+    return entry("puts to sea with " + std::to_string(game()->gameFleet().burden) + " barrels and bales.");
+}
+
+std::string findOfficer() {
+    captain().findOfficer();
+    return entry("has sold them, paid for a chandelier, and hired " + game()->gameAdjutantInFleet().name + ".");
+}
+
+std::string beatPardon() {
+    captain().sailHome();
+    return entry("has beaten a polite pirate by his own orders.");
+}
+
+std::string dig() {
+    captain().dig();
+    return entry("has dug up a ship's bell.");
+}
+
+std::string readPage() {
+    captain().redeemTicket();
+    // The next chapter opens the plans that he wants.
+    FunctionMgr::singleton()->setOpen(Function::MerchantPaper1);
+    GameModel::singleton()->updateStore();
+    return entry("has read a page of his aunt's log.");
+}
+
+// --- What he does then ---
+
+void setSail() {
     supplyCrew();
-    return entry("buys a " + game()->gameShipAtIndex(0).name + ", and hires " +
-                 std::to_string(game()->gameFleet().sailor) + " sailors.");
+    BWPostMessage(messageSetSailFromCity);
+    passUntil([] { return isIn(GameView::Screen::World); });
+    captain().listen();
 }
 
-std::string trade(const std::vector<uint32_t>& wishes) {
-    const int64_t before = game()->gamePlayer().coins, cost = sellCargo();
-    const int64_t earned = game()->gamePlayer().coins - before;
-    const std::string bought = fillHold(wishes, 1500);
-    supplyCrew();
-    return entry((earned > 0 ? "sells his cargo for " + FormatNumber(earned) + " coins; it had cost " +
-                                   FormatNumber(cost) + ". "
-                             : "") +
-                 (bought.empty() ? "" : "Buys " + bought + "."));
+std::string sailTo(uint32_t city) {
+    if (!isIn(GameView::Screen::World)) setSail();
+    BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", city));
+    captain().arrive(game()->gameCityByID(city).name);
+    return entry("arrives, and has food left for " + std::to_string(game()->gameFleet().supply) + " mouths.");
 }
-std::string sell() { return trade({}); }
-std::string buyForIronstrand() { return trade({sailcloth, ale}); }
+std::string sailToIronstrand() { return sailTo(ironstrand); }
+std::string sailToHarrowmouth() { return sailTo(harrowmouth); }
+
 // For a hoy that he builds himself.
-std::string buyMetal() { return entry("Buys " + fillHold({lead, iron}, 1500, 6) + "."); }
-
-std::string hireOfficer() {
-    const int32_t cheapest = cheapestOfficer();
-    const _GameAdjutant guest = game()->gameEnlistAdjutantAtIndex(cheapest);
-    expect(guest.id != 0 && guest.price <= game()->gamePlayer().coins, "nobody comes along");
-    game()->doEnlistAdjutant(cheapest, _AdjutantEnlistCostType(0));
-    game()->appointFleetAdjutant(0);
-    return entry("hires " + guest.name + " for " + FormatNumber(guest.price) + " coins.");
+std::string buyMetal() {
+    const int64_t cost = sellCargo();
+    return entry("sells what had cost him " + FormatNumber(cost) + ", and buys " + fillHold({lead, iron}, 1500, 6) +
+                 ".");
 }
 
 std::string buildShip() {
@@ -112,34 +137,10 @@ std::string buildShip() {
     return entry("builds a " + game()->gameShipAtIndex(game()->numOfBoat() - 1).name + ".");
 }
 
-// --- At sea ---
-
-void setSail() {
-    BWPostMessage(messageSetSailFromCity);
-    passUntil([] { return isIn(GameView::Screen::World); });
-}
-
-// He reads what he is told on the way.
-bool isUnderWay() {
-    if (isIn(GameView::Screen::World) && !game()->isInBattle() && !game()->isSailingActive()) tap({480, 60});
-    return !isIn(GameView::Screen::City);
-}
-
-std::string sailTo(uint32_t city) {
-    if (!isIn(GameView::Screen::World)) setSail();
-    BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", city));
-    passUntil([] { return !isUnderWay(); });
-    return entry("arrives, and has food left for " + std::to_string(game()->gameFleet().supply) + " mouths.");
-}
-std::string sailToIronstrand() { return sailTo(ironstrand); }
-std::string sailToHarrowmouth() { return sailTo(harrowmouth); }
-
-// The helm in his own hands: east, until the land is out of his way.
 std::string sailByHand() {
     setSail();
     const Point before = game()->gamePlayer().position;
     passUntil([&] {
-        isUnderWay();
         game()->myPlayerSailAlong(_DirectionDown);
         return (game()->gamePlayer().position - before).length() > 100;
     });
@@ -147,51 +148,17 @@ std::string sailByHand() {
     return entry("takes the helm himself.");
 }
 
-// Before his bow, and with an answer to his orders.
+// Before his bow.
 int32_t meetPardon() {
     const Point ship = game()->gamePlayer().position;
     return PirateShipMgr::singleton()->addStoryPirate(begPardon, ship + Point{80, 0}, ship, 1);
 }
 
-void giveOrders() {
-    if (game()->getBattleState() != _BattleOrders) return;
-    for (BattleShip* ship : BattleScene::singleton()->side(_CampPlayer).live()) ship->pirateAttackAI();
-    game()->SetBattleState(_BattlePlanning);
-}
-
-void beginBattle() {
-    BWPostMessage(messageEncounterManual, StringObjectWithFormat("%d@%d", meetPardon(), int32_t(ShipKind::Pirate)));
-    passUntil([] { return game()->isInBattle(); });
-}
-
-std::string fight() {
-    beginBattle();
-    passUntil([] { return giveOrders(), game()->GetBattleOverType() != _OverNotYet; });
-    const bool won = game()->GetBattleOverType() == _OverWon;
-    // What he is told, and what it has brought.
-    passUntil([] { return tap({480, 60}), tap({900, 578}), !game()->isInBattle() && game()->isSailingActive(); });
-    return entry(std::string(won ? "beats" : "is beaten by") + " the Beg Pardon, by his own orders.");
-}
-
 std::string letFight() {
     const int32_t slot = meetPardon();
     BWPostMessage(messageEncounterAuto, StringObjectWithFormat("%d@%d", slot, int32_t(ShipKind::Pirate)));
-    play(0.5f);
-    passUntil([] { return isUnderWay(), game()->isSailingActive(); });
-    return entry("leaves the next one to his officer.");
-}
-
-std::string dig() {
-    player().addProperty(fishwifesScrap, false, 1);
-    game()->myPlayerAutoSail(fishwifesCross);
-    passUntil([] { return isUnderWay(), (game()->gamePlayer().position - fishwifesCross).length() < 30; });
-    constexpr int32_t digBegins = 2;
-    int tries = 0;
-    while (game()->exploreAtSea(fishwifesCross).result != digBegins) expect(++tries < 20, "finds no ground");
-    digAllGround([] {});
-    const bool found = game()->checkExcavationFinish() == 1;
-    game()->quitExcavation();
-    return entry(found ? "digs up a treasure." : "digs, and finds nothing.");
+    captain().listen();
+    return entry("leaves the next pirate to his officer.");
 }
 
 // --- A level ---
@@ -220,7 +187,8 @@ std::string saveOnAndOn() {
 
 std::string beginStorm() {
     setSail();
-    beginBattle();
+    BWPostMessage(messageEncounterManual, StringObjectWithFormat("%d@%d", meetPardon(), int32_t(ShipKind::Pirate)));
+    passUntil([] { return game()->isInBattle(); });
     return entry("meets the Beg Pardon again.");
 }
 
@@ -245,23 +213,10 @@ std::string findGame() {
 }
 
 constexpr Deed month[] = {
-    {Ann, "", beginGame},
-    {Ann, "", takeRelief},
-    {Ann, "", buyShip},
-    {Ann, "", buyForIronstrand},
-    {Ann, "", sailToIronstrand},
-    {Ann, "", sell},
-    {Ann, "", hireOfficer},
-    {Ann, "", takeRelief},
-    {Ann, "", buyMetal},
-    {Ann, "", sailToHarrowmouth},
-    {Ann, "", buildShip},
-    {Ann, "", sailByHand},
-    {Ann, "", fight},
-    {Ann, "", letFight},
-    {Ann, "", dig},
-    {Ann, "", sailToHarrowmouth},
-    {Ann, "", playLevel},
+    {Ann, "", beginGame},        {Ann, "", findShip}, {Ann, "", fillFirstHold},     {Ann, "", findOfficer},
+    {Ann, "", beatPardon},       {Ann, "", dig},      {Ann, "", readPage},          {Ann, "", sailToHarrowmouth},
+    {Ann, "", sailToIronstrand}, {Ann, "", buyMetal}, {Ann, "", sailToHarrowmouth}, {Ann, "", buildShip},
+    {Ann, "", sailByHand},       {Ann, "", letFight}, {Ann, "", sailToHarrowmouth}, {Ann, "", playLevel},
 };
 constexpr Deed going[] = {{Ann, "", goOn}};
 constexpr Deed storm[] = {{Ann, "", beginStorm}};
