@@ -262,6 +262,7 @@ scene {
         if not slot then return later end
         pardon "Good day! Captain Pardon, of the Beg Pardon. I'm so sorry about this. You see, it's my profession."
         pardon "Is it a bad moment? I could come back after tea. No? How very kind of you. Then, with your permission: fire."
+        barnaby "Pull our ship where you want her, captain, and touch an arrow to turn her. Her guns are on the sides. So is the gravy."
         isFightingPardon = true
         bw.SetKillMonsterTally(begPardon)
         bw.StartBattle(slot)

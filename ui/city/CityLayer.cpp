@@ -140,8 +140,8 @@ void CityLayer::placeDoors() {
 void CityLayer::placeBars() {
     addChild(engine::make<ChatNews>(engine::Point{100, 94}, engine::Point{170, 74}), thingZ);
     addChild(buffs = engine::make<BuffSkillBar>(), buffZ);
-    addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), thingZ);
     addChild(engine::make<TopBar>(), thingZ);
+    addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), thingZ);
     addChild(functions = engine::make<FunctionBar>(), thingZ);
     if (game()->hasFinishedTask()) setHighlight("task");
     if (game()->highlightDefend()) setHighlight("defend");

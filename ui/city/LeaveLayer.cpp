@@ -41,7 +41,7 @@ LeaveLayer::Supply LeaveLayer::placeField(const char* picture, const char* capti
     placeText(field, BWLocalizedString(caption), {size.width / 2, 0.15f * size.height}, 0, 2, Align::Center,
               size.width - 12, 1);
     if (!withBar) {
-        icon->run(forever(rotateBy(4, 360)));
+        icon->run(forever(sequence({rotateTo(1.5f, 10), rotateTo(1.5f, -10)})));
         return supply;
     }
     const auto back = placePicture(field, "progress-bar-bg.png", {size.width / 2, 0.32f * size.height}, 1);
@@ -117,7 +117,8 @@ void LeaveLayer::onFixShipClick() {
 
 void LeaveLayer::onOutSeaClick() {
     if (!GameController::singleton()->canLeave()) {
-        TRMessageBox::showOK(BWLocalizedString("OUT_SEA_DESC_0405"));
+        // The officer stands here already.
+        TRMessageBox::showOKWithNpc(BWLocalizedString("OUT_SEA_DESC_0405"), "");
         return;
     }
     hideWithStyle(_HideStyleNone);

@@ -29,10 +29,10 @@ GameController* game() { return GameController::singleton(); }
 // --- A row ---
 
 OfficerCell::OfficerCell() {
-    placePicture(this, "icon-bar-2.png", {86, 84});
-    icon = placePicture(this, "", {86, 88}, 1);
-    mark = placePicture(this, "adjutant-permit-small.png", {48, 124}, 2);
-    name = placeText(this, "", {86, 16}, 0, 2, Align::Center, 156, 1);
+    placePicture(this, "icon-bar-2.png", {80, 84});
+    icon = placePicture(this, "", {80, 88}, 1);
+    mark = placePicture(this, "adjutant-permit-small.png", {42, 124}, 2);
+    name = placeText(this, "", {80, 16}, 0, 2, Align::Center, 140, 1);
 }
 
 void OfficerCell::show(int32_t index) {

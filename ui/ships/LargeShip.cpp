@@ -11,7 +11,7 @@ LargeShip::LargeShip(engine::Point ribbon, engine::Point ship, engine::Point sta
     : shipPlace(ship), starPlace(stars) {
     placePicture(this, "ship-name-bar.png", ribbon, 1);
     // The ribbon is the upper third of its picture.
-    name = placeText(this, "", ribbon + engine::Point{0, 30}, 0, 0, Align::Center, 250, 2);
+    name = placeText(this, "", ribbon + engine::Point{0, 33}, 0, 0, Align::Center, 250, 2);
 }
 
 void LargeShip::showNone() {

@@ -15,7 +15,7 @@ constexpr int boxZ = 90, portraitZ = -11, stripZ = -10, frameZ = 10, hintZ = 90;
 constexpr int menuPriority = -256;
 // What only tells something leaves room for the hint.
 constexpr engine::Rect askArea{80, 12, 850, 92}, tellArea{80, 40, 850, 64};
-constexpr Point portraitPlace{140, 200}, firstPlace{680, 160}, secondPlace{860, 160};
+constexpr Point portraitPlace{300, 200}, firstPlace{680, 160}, secondPlace{860, 160};
 
 // The rails around the strip.
 constexpr struct {
