@@ -14,6 +14,7 @@
 
 #include "bench/ChatScreens.h"
 #include "bench/OpeningScreens.h"
+#include "bench/ShopScreens.h"
 #include "bench/ThreadTime.h"
 #include "battle/BattleNotices.h"
 #include "battle/BattleScene.h"
@@ -201,5 +202,6 @@ bool play(void (*measurements)(Album&)) {
 int main() {
     if (!std::freopen("/dev/null", "w", stderr)) return 1;
     const bool opened = play(measureOpeningScreens), sailed = play(measureSeaAndBattle), talked = play(measureChat);
-    return opened && sailed && talked ? 0 : 1;
+    const bool bought = play(measureShops);
+    return opened && sailed && talked && bought ? 0 : 1;
 }

@@ -59,7 +59,7 @@ OfferCards::Card StoreShelf::cardOf(int32_t index) const {
 }
 
 void StoreShelf::fill(engine::Node* card, int32_t index) const {
-    constexpr float size = 0.75f, width = 170;
+    constexpr float size = 0.72f, width = 172;
     placeRichText(card, offerOn(shelf, index).description, {154, 122}, width / size, 0, 3, Align::UpperLeft, 1)
         ->setScale(size);
 }
