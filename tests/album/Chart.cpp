@@ -57,7 +57,8 @@ void showHud(Album& album) {
     album.press("Tasks");
     album.play();
     album.save("tasks");
-    album.press("Back");
+    album.tap({900, 578});
+    album.play(1);
     for (const char* key : {"task", "map", "func"})
         BWPostMessage(messageSetHighlight, StringObjectWithFormat("%s", key));
     album.play(1);

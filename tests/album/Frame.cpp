@@ -27,7 +27,7 @@ void openStore() {
 }
 
 void setSail(Album& album) {
-    album.press("Set sail");
+    BWPostMessage(messageSetSailFromCity);
     album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
     album.play(1);
 }
