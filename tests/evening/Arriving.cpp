@@ -7,12 +7,14 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "online/CLeaderRank.h"
 #include "online/CVipManager.h"
 #include "online/TodayActivity.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Node.h"
 #include "script/ScriptMgr.h"
 #include "tests/evening/Deed.h"
+#include "tests/evening/Finger.h"
 
 namespace {
 
@@ -27,16 +29,38 @@ std::string enterGame() {
     const GameModel* model = GameModel::singleton();
     expect(GameController::singleton()->isNewGame(), "the game is not new");
     player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+    player().getFleet().changeSailor(9);
+    player().getFleet().changeSupply(600);
     // The captains have an evening for each other. The story waits.
     ScriptMgr::singleton()->release();
     GameController::singleton()->setNewGame(false);
-    FunctionMgr::singleton()->setOpen(Function::Social);
+    for (const Function door : {Function::Social, Function::DefendActive}) FunctionMgr::singleton()->setOpen(door);
     BWPostMessage(messageEnterGame);
     waitUntil([&] { return model->getGold() > 0; });
     waitUntil(
         [] { return CVipManager::singleton()->isVipOpen() && TodayActivity::singleton()->GetActivityAmount(); });
     return std::to_string(TodayActivity::singleton()->GetActivityAmount()) + " activities this week, and " +
            std::to_string(model->getGold()) + " gold for a new captain";
+}
+
+// On the launch screen, before she goes on board.
+std::string readBoard() {
+    constexpr engine::Point boards{86, 158};
+    const CLeaderRank* ranks = CLeaderRank::singleton();
+    finger().play(1);
+    finger().tap(boards);
+    pressWhenThere("Fleet");
+    waitUntil([&] { return ranks->GetRankeCount(_RankeForce) > 0; });
+    // The best come first.
+    for (int pages = 0; pages < 5 && !finger().says("Bob Reef"); ++pages) {
+        finger().drag({600, 120}, {600, 380}, 1);
+        finger().play(1);
+    }
+    waitToRead("Bob Reef");
+    takePicture("reads the boards");
+    closeScreen();
+    return "own place " + std::to_string(ranks->GetNowRanke(_RankeForce)) + " of " +
+           std::to_string(ranks->GetPeopleCount(_RankeForce));
 }
 
 std::string findGame() {
@@ -58,6 +82,7 @@ constexpr Deed deeds[] = {
 
 constexpr Deed returning[] = {
     {Ann, "logs in", findHarbour},
+    {Ann, "reads who has the strongest fleet", readBoard},
     {Ann, "finds her game", findGame},
 };
 

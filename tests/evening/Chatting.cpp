@@ -42,7 +42,7 @@ std::string hurry() {
     chat().sendPrivateChatData("Hurry!", 0);
     play(0.5f);
     expect(chat().getPrivateChatUserID() != 0, "forgets whom he talks to");
-    closeChat();
+    closeScreen();
     return "one breath between two lines, captain";
 }
 
@@ -50,7 +50,7 @@ std::string readPrivate() {
     finger().press("Alone");
     waitToRead("Here! At the second lantern.");
     takePicture("has an answer");
-    closeChat();
+    closeScreen();
     const CChatData answer = chat().getChatData(_ChatPrivate, 0);
     return answer.name + ": " + answer.content;
 }

@@ -5,7 +5,6 @@
 #include "model/Player.h"
 #include "model/ShipBase.h"
 #include "model/TreasureMgr.h"
-#include "online/CLeaderRank.h"
 #include "online/PackSend.h"
 #include "online/SocialInfo.h"
 #include "tests/evening/Deed.h"
@@ -38,21 +37,6 @@ std::string askForRecord() {
     return "";
 }
 
-std::string readBoard() {
-    CLeaderRank* boards = CLeaderRank::singleton();
-    PackSend::singleton()->sendRankeRequest(_RankeForce);
-    waitUntil([&] { return boards->GetRankeCount(_RankeForce) > 0; });
-    std::string others;
-    for (int32_t i = 1; i < boards->GetRankeCount(_RankeForce); ++i) {
-        const LEADERENTRY entry = boards->GetRanke(_RankeForce, i);
-        if (entry.name == SocialInfo::singleton()->getFriends().front().name)
-            others = std::to_string(entry.rank) + " " + entry.name;
-    }
-    expect(boards->GetNowRanke(_RankeForce) > 0 && !others.empty(), "not everybody stands there");
-    return "own place " + std::to_string(boards->GetNowRanke(_RankeForce)) + ", " + others + ", of " +
-           std::to_string(boards->GetPeopleCount(_RankeForce));
-}
-
 std::string meetFleet() {
     SocialInfo* social = SocialInfo::singleton();
     PackSend::singleton()->sendRandFrends();
@@ -66,7 +50,6 @@ constexpr Deed deeds[] = {
     {Ann, "leaves her record with the server", upload},
     {Bob, "leaves his record with the server", upload},
     {Bob, "makes sure that it is there", askForRecord},
-    {Ann, "reads who has the strongest fleet", readBoard},
     {Ann, "gets her friend's fleet for the sea", meetFleet},
     {Bob, "gets his friend's fleet for the sea", meetFleet},
     {Ann, "spends 11 gold on candles", spend},

@@ -1,7 +1,10 @@
-#include "model/GameModel.h"
+#include "battle/BattleScene.h"
+#include "controller/GameController.h"
 #include "online/PackSend.h"
 #include "online/ProtectActivityMgr.h"
 #include "tests/evening/Deed.h"
+#include "tests/evening/Finger.h"
+#include "ui/frame/GameView.h"
 #include "world/RefreshFreeMode.h"
 
 namespace {
@@ -11,9 +14,20 @@ constexpr int32_t defence = ProtectActivityMgr::firstActivity;
 ProtectActivityMgr& manager() { return *ProtectActivityMgr::singleton(); }
 ProtectActivityLiancourtRocks& activity() { return *manager().GetActivity(defence); }
 
+void openDefence() {
+    openDoor("Defence");
+    pressWhenThere(GameController::singleton()->getDefendActivityByIndex(0).name);
+    waitToRead("Fight");
+}
+
 std::string cheer() {
     waitUntil([] { return activity().GetOpenState(); });
-    expect(manager().BeginInvigorate() == 0, "it does not work");
+    openDefence();
+    pressWhenThere("Cheer");
+    pressWhenThere("Yes");
+    waitToRead("The whole quay is cheering.");
+    takePicture("cheers");
+    closeScreen();
     return "attack +" + std::to_string(manager().GetInvigorateProp().attack) + " %";
 }
 
@@ -24,8 +38,21 @@ std::string seeBoss() {
            " left; cheers so far: " + std::to_string(boss.totalInvigorate);
 }
 
+// The battle itself stands for all others; the game is only told how much he has done in it.
 std::string strike() {
-    PackSend::singleton()->sendDefendActivityHurt(6000, defence);
+    const auto stands = [](GameView::Screen screen) {
+        return GameView::singleton()->getShown() == screen && !GameView::singleton()->isSwitching();
+    };
+    openDefence();
+    pressWhenThere("Fight");
+    waitUntil([&] { return stands(GameView::Screen::World); });
+    waitToRead("Sail!");
+    takePicture("fights");
+    BattleScene* battle = BattleScene::singleton();
+    battle->side(_CampEnemy).damage = 6000;
+    battle->over = _OverTimeUp;
+    battle->setPhase(_BattleOver);
+    waitUntil([&] { return stands(GameView::Screen::City); });
     return seeBoss();
 }
 
@@ -36,9 +63,12 @@ std::string seeHero() {
 }
 
 std::string seeHeroes() {
-    manager().heroes.clear();
-    PackSend::singleton()->sendQueryActivityRank(defence);
+    openDefence();
+    pressWhenThere("Heroes");
     waitUntil([] { return manager().heroes.size() == 3; });
+    takePicture("reads the heroes");
+    finger().tap({706, 554});
+    closeScreen();
     std::string list;
     for (const _GameHeroContent& hero : manager().heroes)
         list += (list.empty() ? "own " : ", ") + std::to_string(hero.rank) + " " + hero.name + " " +

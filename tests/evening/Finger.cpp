@@ -1,25 +1,25 @@
 #include "tests/evening/Finger.h"
 
-#include <filesystem>
 #include <stdexcept>
 
 #include "controller/GameController.h"
 #include "platform/engine/Director.h"
 #include "tests/evening/Deed.h"
+#include "ui/toolkit/Veil.h"
 
 namespace {
 
-constexpr const char* pictures = "evening_pictures";
 constexpr engine::Point closeButton{908, 586};
 // Screens come and go.
 constexpr float moment = 1;
 
 } // namespace
 
+std::string pictureFolder;
+
 Album& finger() {
     static Album album = [] {
-        std::filesystem::create_directories(pictures);
-        Album made(pictures);
+        Album made(pictureFolder);
         made.room = GameController::singleton()->socialPlayer();
         return made;
     }();
@@ -35,7 +35,8 @@ void waitToRead(const std::string& words) try {
 
 void pressWhenThere(const std::string& words) {
     waitToRead(words);
-    // It has come to rest.
+    // It has come to rest, and lies beneath no veil.
+    waitUntil([] { return !Veil::singleton()->isTouchEnabled(); });
     finger().play(moment);
     finger().press(words);
     finger().play(moment);
@@ -51,15 +52,19 @@ void writeInto(engine::Point field, const std::string& text) {
     engine::Director::singleton().insertText(text);
 }
 
-void openChat(const std::string& page) {
+void openDoor(const std::string& name) {
     // What he has been told meanwhile.
     while (finger().says("OK")) pressWhenThere("OK");
-    pressWhenThere("Chat");
+    pressWhenThere(name);
     finger().play(moment);
+}
+
+void openChat(const std::string& page) {
+    openDoor("Chat");
     pressWhenThere(page);
 }
 
-void closeChat() {
+void closeScreen() {
     finger().tap(closeButton);
     finger().play(2 * moment);
 }

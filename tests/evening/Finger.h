@@ -4,6 +4,9 @@
 
 #include "tests/album/Album.h"
 
+// Pictures of both games go there, if anywhere.
+extern std::string pictureFolder;
+
 // A captain's eyes and his finger, inside his game: he presses what he reads.
 Album& finger();
 // Presses it as soon as it is there to be read.
@@ -15,6 +18,7 @@ void takePicture(const std::string& name);
 // Touches a field and writes.
 void writeInto(engine::Point field, const std::string& text);
 
-// From the port into the chat, onto one of its pages, and back.
+// From the port through that door; into the chat, onto one of its pages; and back.
+void openDoor(const std::string& name);
 void openChat(const std::string& page);
-void closeChat();
+void closeScreen();

@@ -70,8 +70,8 @@ void goAboard() {
     waitToRead("Write");
 }
 void leaveShip() {
-    closeChat();
-    closeChat();
+    closeScreen();
+    closeScreen();
 }
 
 std::string visit() {
@@ -123,7 +123,7 @@ std::string burnLetter() {
     constexpr engine::Point firstCross{830, 460};
     finger().tap(firstCross);
     waitToRead("Nothing here");
-    closeChat();
+    closeScreen();
     expect(letters()["list"].size() == 0, "it is still there");
     return "";
 }
@@ -158,7 +158,7 @@ std::string unpack() {
     takePicture("has a present");
     finger().press("Take");
     waitUntil([&] { return things() > before; });
-    closeChat();
+    closeScreen();
     return "from " + theFriend().name;
 }
 

@@ -2,14 +2,16 @@
 #include <cstdlib>
 #include <ctime>
 #include <exception>
+#include <filesystem>
 #include <optional>
 #include <utility>
 
 #include "platform/server/Database.h"
+#include "tests/evening/Finger.h"
 #include "tests/evening/GameProgram.h"
 
 // Two captains spend an evening together: two games and their server, as players run them. Prints who did what and what
-// the other saw of it, and ends with 1 when something of it failed.
+// the other saw of it, and ends with 1 when something of it failed. With a folder, it saves pictures of both games there.
 
 namespace {
 
@@ -73,7 +75,8 @@ private:
 
 } // namespace
 
-int main() {
+int main(int count, char** arguments) {
+    if (count > 1) std::filesystem::create_directories(pictureFolder = arguments[1]);
     makeItEvening();
     Evening evening;
     for (const auto& chapter : {arriving, findingFriends, chatting, writingLetters, swappingTreasures,

@@ -13,6 +13,8 @@
 #include "ui/social/LetterLayer.h"
 #include "ui/social/MailPile.h"
 #include "ui/social/MessagaDataLayer.h"
+#include "ui/social/PlatformFriends.h"
+#include "ui/social/PresentView.h"
 #include "ui/social/VisitFriendView.h"
 
 using engine::Point;
@@ -257,15 +259,24 @@ TEST_F(FriendsTest, OnlyAPresentThatArrivesBringsReputation) {
 // --- Whatever the server says ---
 
 TEST_F(FriendsTest, BrokenAnswersHarmNothing) {
-    const auto mailbox = show(engine::make<MessagaDataLayer>(false)),
-               news = show(engine::make<MessagaDataLayer>(true));
+    constexpr Point mailTabs[] = {{320, 72}, {550, 72}, {780, 72}};
+    // Each answer to a visit opens a new one there.
+    show(engine::make<PlatformFriends>());
+    const auto news = show(engine::make<MessagaDataLayer>(true));
     const auto board = show(engine::make<LetterLayer>());
-    const auto visit = show(engine::make<VisitFriendView>(_visitFriend{.platformID = "bob"}, nullptr));
-    mailbox->showWithFriend("");
+    const auto give = show(engine::make<PresentView>("bob", false)),
+               askFor = show(engine::make<PresentView>("bob", true));
     news->showWithFriend("");
     board->showWithFriend("me");
-    visit->show();
-    play(20);
+    give->show();
+    askFor->show();
+    std::vector<engine::Ref<MessagaDataLayer>> mailboxes;
+    for (const Point tab : mailTabs) {
+        mailboxes.push_back(show(engine::make<MessagaDataLayer>(false)));
+        mailboxes.back()->showWithFriend("");
+        play(20);
+        press(tab);
+    }
 
     std::string many = R"({"result":0,"platform_id":"me","friend_id":"bob","list":[)";
     for (int i = 1; i <= 10'000; ++i)
