@@ -47,6 +47,8 @@ std::string strike() {
     pressWhenThere("Fight");
     waitUntil([&] { return stands(GameView::Screen::World); });
     waitToRead("Sail!");
+    // The book's news lie over him for a while.
+    finger().play(3);
     takePicture("fights");
     BattleScene* battle = BattleScene::singleton();
     battle->side(_CampEnemy).damage = 6000;

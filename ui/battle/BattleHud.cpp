@@ -43,8 +43,9 @@ BattleHud::BattleHud(const Orders& orders)
     begin =
         placeButton(menu, "round-begin-button.png", {886, 72}, orders.onBegin, BWLocalizedString("STRING_21011"));
     letSlide(begin, {0, -180});
-    roundPanel = placePicture(this, "round-bg.png", {480, isWorldBoss ? 520.0f : 611.0f}, panelZ);
-    letSlide(roundPanel, {0, isWorldBoss ? 160.0f : 70.0f});
+    // The boss lies in the middle, beneath his own bar.
+    roundPanel = placePicture(this, "round-bg.png", {isWorldBoss ? 800.0f : 480.0f, 611}, panelZ);
+    letSlide(roundPanel, {0, 70});
     // The word stands on the board.
     round = placeRichText(roundPanel.get(), "", {91, 30}, 200, 2, 0, Align::Left);
 
