@@ -1,17 +1,17 @@
 #include "bench/OpeningScreens.h"
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
-#include <thread>
 #include <vector>
 
+#include "bench/Frames.h"
 #include "bench/ThreadTime.h"
 #include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "model/FunctionMgr.h"
+#include "model/GameModel.h"
 #include "model/Package.h"
 #include "model/Player.h"
 #include "model/PropertyMgr.h"
@@ -24,7 +24,6 @@
 #include "ui/city/CityContainer.h"
 #include "ui/frame/FunctionBar.h"
 #include "ui/frame/GameView.h"
-#include "ui/frame/GuideView.h"
 #include "ui/frame/SailingBar.h"
 #include "ui/frame/TopBar.h"
 #include "ui/items/PackageLayer.h"
@@ -33,14 +32,6 @@
 #include "ui/toolkit/CurrentLayer.h"
 
 namespace {
-
-constexpr float frame = 1.0f / 30;
-
-double stepMilliseconds() {
-    const double start = threadMilliseconds();
-    engine::Director::singleton().step(frame);
-    return threadMilliseconds() - start;
-}
 
 // One of each thing, as far as they fit.
 void fillBag() {
@@ -62,10 +53,10 @@ void enterGame(Album&) {
 
 void leaveHouse(Album&) { GameView::singleton()->city()->hideViewWithCity(); }
 
+// It comes with the port, after a lost battle.
 void openGuide(Album&) {
-    const auto guide = engine::make<GuideView>(nullptr);
-    currentLayer()->addChild(guide, 60);
-    guide->show();
+    GameModel::singleton()->setGuidePending(true);
+    GameView::singleton()->backToCity(0, "");
 }
 
 void openSettings(Album& album) {
@@ -94,11 +85,7 @@ void openWheel(Album& album) {
 }
 
 // One after the other. Whoever builds a screen adds the way to it.
-const struct {
-    const char* name;
-    double allowed;
-    void (*open)(Album& album);
-} screens[] = {
+const Opening screens[] = {
     {"from launch screen to port", 100, enterGame},
     {"gold dialog", 50,
      [](Album& album) {
@@ -212,20 +199,14 @@ void measureBars() {
     stage->addChild(engine::make<SailingBar>(drawer.get(), nullptr));
     stage->addChild(drawer);
     engine::Director::singleton().runScene(stage);
-    for (int i = 0; i < 60; ++i) stepMilliseconds();
+    for (int i = 0; i < 60; ++i) frameMilliseconds();
     const int calls = engine::Director::singleton().renderer().drawCalls();
-    std::vector<double> times;
-    for (int i = 0; i < 300; ++i) {
-        if (i % 30 == 0) {
-            player().setMoney(player().getMoney() + 25'000);
-            notify(ListenerKind::Player);
-        }
-        times.push_back(stepMilliseconds());
-    }
-    std::ranges::sort(times);
-    std::printf("%-28s usual %6.2f ms   worst %6.2f ms   allowed 0.15 ms\n", "the bars, purse counting",
-                times[times.size() / 2], times.back());
-    std::printf("%-28s %d drawing calls   allowed 4\n", "the bars at rest", calls);
+    measureFrames("the bars, purse counting", 300, 0.15, [](int i) {
+        if (i % 30 != 0) return;
+        player().setMoney(player().getMoney() + 25'000);
+        notify(ListenerKind::Player);
+    });
+    std::printf("%-32s %d drawing calls   allowed 4\n", "the bars at rest", calls);
     engine::Director::singleton().runScene(game);
 }
 
@@ -234,16 +215,16 @@ void measureBag() {
     const engine::Ref<engine::Node> game = engine::Director::singleton().scene();
     const auto bag = engine::make<PackageLayer>(nullptr);
     engine::Director::singleton().runScene(bag);
-    stepMilliseconds();
+    frameMilliseconds();
     std::vector<double> times;
     for (int i = 0; i < 20; ++i) {
         const double start = threadMilliseconds();
         GameController::singleton()->sellPropertyInPackageAtIndex(0);
         times.push_back(threadMilliseconds() - start);
-        stepMilliseconds();
+        frameMilliseconds();
     }
     std::ranges::sort(times);
-    std::printf("%-28s usual %6.2f ms   worst %6.2f ms   allowed 1 ms\n", "the bag, one thing sold",
+    std::printf("%-32s usual   %6.2f ms   worst %6.2f ms   allowed 1 ms\n", "the bag, one thing sold",
                 times[times.size() / 2], times.back());
     engine::Director::singleton().runScene(game);
 }
@@ -252,18 +233,7 @@ void measureBag() {
 
 void measureOpeningScreens(Album& album) {
     album.play(2);
-    for (const auto& screen : screens) {
-        // A tap takes two frames, which count as one.
-        const double start = threadMilliseconds();
-        screen.open(album);
-        double longest = threadMilliseconds() - start;
-        for (int i = 0; i < 60; ++i) {
-            // Between real frames there is time to read pictures.
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            longest = std::max(longest, stepMilliseconds());
-        }
-        std::printf("%-28s longest frame %6.2f ms   allowed %.0f ms\n", screen.name, longest, screen.allowed);
-    }
+    for (const Opening& screen : screens) measureOpening(album, screen);
     measureBars();
     measureBag();
 }

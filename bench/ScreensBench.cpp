@@ -4,18 +4,14 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <exception>
-#include <functional>
-#include <thread>
-#include <vector>
 
 #include "bench/ChatScreens.h"
+#include "bench/Frames.h"
 #include "bench/OpeningScreens.h"
+#include "bench/PortScreens.h"
 #include "bench/ShopScreens.h"
-#include "bench/ThreadTime.h"
 #include "battle/BattleNotices.h"
 #include "battle/BattleScene.h"
 #include "battle/BattleSkills.h"
@@ -43,43 +39,6 @@
 namespace {
 
 using engine::Point;
-
-constexpr float frame = 1.0f / 30;
-
-void measure(const char* name, int frames, double limit, const std::function<void(int)>& before = {}) {
-    std::vector<double> times;
-    for (int i = 0; i < frames; ++i) {
-        if (before) before(i);
-        const double start = threadMilliseconds();
-        engine::Director::singleton().step(frame);
-        times.push_back(threadMilliseconds() - start);
-        // Frames leave the thread that reads pictures some time.
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    }
-    std::ranges::sort(times);
-    std::printf("%-28s usual %6.2f ms   worst %6.2f ms   allowed %.0f ms\n", name, times[times.size() / 2],
-                times.back(), limit);
-}
-
-// What opens for the first time has pictures to read.
-void measureOpening(const char* name, Point button) {
-    engine::Director& director = engine::Director::singleton();
-    director.touchDown(0, button / engine::pixelsPerUnit);
-    director.step(frame);
-    const double start = threadMilliseconds();
-    director.touchUp(0, button / engine::pixelsPerUnit);
-    director.step(frame);
-    std::printf("%-28s first frame  %6.2f ms                     allowed 20 ms\n", name,
-                threadMilliseconds() - start);
-}
-
-void measureEvent(const char* name, const std::function<void()>& event) {
-    const double start = threadMilliseconds();
-    event();
-    engine::Director::singleton().step(frame);
-    std::printf("%-28s first frame  %6.2f ms                     allowed 20 ms\n", name,
-                threadMilliseconds() - start);
-}
 
 MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
 
@@ -134,7 +93,7 @@ void fight(Album& album) {
         }
     };
     // Guns need two seconds.
-    measure("the fullest battle", 300, 2, [&](int i) {
+    measureFrames("the fullest battle", 300, 2, [&](int i) {
         if (i % 60 == 0) volley();
     });
 }
@@ -142,32 +101,29 @@ void fight(Album& album) {
 void measureSeaAndBattle(Album& album) {
     setSail(album);
     GameView::singleton()->setSailingActive(false, 1);
-    for (int i = 0; i < 90; ++i) {
-        album.play(frame);
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    }
+    for (int i = 0; i < 90; ++i) frameMilliseconds();
     // From the middle of one tile to that of the next one, as fast as ships get.
     const Point home = ship().position;
-    measure("across the edge of a tile", 300, 8, [&](int i) { ship().position = home + Point{float(i) * 4, 0}; });
+    measureFrames("across the edge of a tile", 300, 8, [&](int i) {
+        ship().position = home + Point{float(i) * 4, 0};
+    });
     ship().position = home;
     album.play(0.1f);
     GameView::singleton()->setSailingActive(true, 1);
-    measureOpening("a port's card opens", {480, 430});
-    album.play();
+    measureOpening(album, {"a port's card opens", 20, [](Album& sea) { sea.tap({480, 430}); }});
     album.tap({706, 494});
     album.play();
-    measureOpening("the chart opens", {926, 48});
-    album.play();
+    measureOpening(album, {"the chart opens", 20, [](Album& sea) { sea.tap({926, 48}); }});
     album.tap({918, 606});
-    measureEvent("the door of a mine opens", [] {
-        notify(ObserverKind::MineIslandArrivedPort, &GameListener::eventMineIslandArrivedProt, 2991);
-    });
-    album.play();
+    measureOpening(album, {"the door of a mine opens", 20, [](Album&) {
+                               notify(ObserverKind::MineIslandArrivedPort,
+                                      &GameListener::eventMineIslandArrivedProt, 2991);
+                           }});
     album.tap({706, 589});
     GameView::singleton()->setSailingActive(false, 1);
     crowd();
     album.play(0.1f);
-    measure("the fullest sea", 300, 1);
+    measureFrames("the fullest sea", 300, 1);
     fight(album);
 }
 
@@ -201,7 +157,9 @@ bool play(void (*measurements)(Album&)) {
 
 int main() {
     if (!std::freopen("/dev/null", "w", stderr)) return 1;
-    const bool opened = play(measureOpeningScreens), sailed = play(measureSeaAndBattle), talked = play(measureChat);
-    const bool bought = play(measureShops);
-    return opened && sailed && talked && bought ? 0 : 1;
+    bool isWell = true;
+    for (const auto measurements :
+         {measureOpeningScreens, measurePortScreens, measureSeaAndBattle, measureChat, measureShops})
+        isWell = play(measurements) && isWell;
+    return isWell ? 0 : 1;
 }

@@ -7,7 +7,9 @@
 #include "battle/BattleShip.h"
 #include "controller/BattleCommands.h"
 #include "foundation/Chance.h"
+#include "foundation/Global.h"
 #include "foundation/SoundManager.h"
+#include "platform/engine/BitmapFont.h"
 #include "ui/battle/Battleground.h"
 #include "ui/battle/ShipFigure.h"
 #include "ui/toolkit/Place.h"
@@ -117,7 +119,10 @@ AttackShow::AttackShow(Battleground& waters, engine::Node* screen)
     : waters(waters), screen(screen), powder(engine::Particles::define("ps-attack.plist")),
       shell(engine::Particles::define("ps-underattack.plist")),
       smoke(engine::Particles::define("ps-smoke-0.plist")),
-      drops(engine::Particles::define("ps-attackmiss.plist")) {}
+      drops(engine::Particles::define("ps-attackmiss.plist")) {
+    // The first hit shall not wait for the letters of its number.
+    engine::BitmapFont::get(BWFontBMPName(numberFont));
+}
 
 void AttackShow::show(const _AttackEffect& attack) {
     const auto sight = std::ranges::find(sights, attack.kind, &Sight::kind);

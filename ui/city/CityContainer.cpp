@@ -1,6 +1,7 @@
 #include "ui/city/CityContainer.h"
 
 #include <algorithm>
+#include <array>
 #include <iterator>
 
 #include "battle/ChallengeController.h"
@@ -39,12 +40,15 @@ using engine::Callback;
 using engine::Layer;
 using engine::Ref;
 
-// What a house's name opens, where it lies, and what scripts hear when the player stands in it.
+// What a house's name opens, where it lies, and what scripts hear when the player stands in it. The sheets
+// that it and its windows show, and the pictures of its room if it has one, are read while the port gets dark.
 struct HouseRow {
     std::string_view name;
     Ref<Layer> (*build)(CityContainer& hub);
     int z;
     void (*entered)(uint32_t cityID);
+    std::array<const char*, 5> sheets{};
+    const char* room = nullptr;
 };
 
 namespace {
@@ -64,17 +68,33 @@ void enterMarket(uint32_t city) {
 
 constexpr HouseRow houses[] = {
     // The market
-    {"trade", [](CityContainer& hub) -> Ref<Layer> { return engine::make<ExchangeLayer>(hub); }, houseZ,
-     enterMarket},
+    {"trade",
+     [](CityContainer& hub) -> Ref<Layer> { return engine::make<ExchangeLayer>(hub); },
+     houseZ,
+     enterMarket,
+     {"gui-trade", "gui-map", "gui-mine-smallmap", "gui-task"},
+     "market"},
     // The pub
-    {"pub", [](CityContainer& hub) -> Ref<Layer> { return engine::make<PubLayer>(hub); }, houseZ,
-     [](uint32_t city) { scripts()->onEnterPub(city); }},
+    {"pub",
+     [](CityContainer& hub) -> Ref<Layer> { return engine::make<PubLayer>(hub); },
+     houseZ,
+     [](uint32_t city) { scripts()->onEnterPub(city); },
+     {"gui-pub"},
+     "pub"},
     // The shipyard
-    {"ship", [](CityContainer& hub) -> Ref<Layer> { return engine::make<ShipyardView>(hub); }, houseZ,
-     [](uint32_t city) { scripts()->onEnterShipyard(city); }},
+    {"ship",
+     [](CityContainer& hub) -> Ref<Layer> { return engine::make<ShipyardView>(hub); },
+     houseZ,
+     [](uint32_t city) { scripts()->onEnterShipyard(city); },
+     {"gui-shipyard-1", "gui-shipyard-2", "gui-stren", "gui-select", "gui-ship-transpform"},
+     "shipyard"},
     // The town hall
-    {"government", [](CityContainer& hub) -> Ref<Layer> { return engine::make<GovernmentLayer>(hub); }, houseZ,
-     [](uint32_t city) { scripts()->onEnterGovernment(city); }},
+    {"government",
+     [](CityContainer& hub) -> Ref<Layer> { return engine::make<GovernmentLayer>(hub); },
+     houseZ,
+     [](uint32_t city) { scripts()->onEnterGovernment(city); },
+     {"gui-goverment"},
+     "government"},
     // The levels
     {"challenge",
      [](CityContainer& hub) -> Ref<Layer> {
@@ -87,25 +107,33 @@ constexpr HouseRow houses[] = {
      [](CityContainer& hub) -> Ref<Layer> {
          return engine::make<TaskLayer>(Callback{&hub, &CityContainer::onTaskReturn});
      },
-     houseZ, nothing},
+     houseZ,
+     nothing,
+     {"gui-task"}},
     // Chat and friends
     {"social",
      [](CityContainer& hub) -> Ref<Layer> {
          return engine::make<ChatSystemLayer>(Callback{&hub, &CityContainer::onSocialReturn});
      },
-     houseZ, nothing},
+     houseZ,
+     nothing,
+     {"gui-chat", "gui-social"}},
     // What runs today
     {"activity",
      [](CityContainer& hub) -> Ref<Layer> {
          return engine::make<ActivityLayer>(Callback{&hub, &CityContainer::onActivityReturn});
      },
-     houseZ, nothing},
+     houseZ,
+     nothing,
+     {"gui-shipyard-1", "gui-shipyard-2", "gui-activity", "gui-achieve", "gui-task"}},
     // Honours
     {"achieve",
      [](CityContainer& hub) -> Ref<Layer> {
          return engine::make<AchieveView>(Callback{&hub, &CityContainer::onAchieveReturn});
      },
-     houseZ, nothing},
+     houseZ,
+     nothing,
+     {"gui-achieve"}},
     // The defence that was chosen in the list over the port
     {"defend",
      [](CityContainer& hub) -> Ref<Layer> {
@@ -113,7 +141,9 @@ constexpr HouseRow houses[] = {
          return engine::make<DefendDetailsLayer>(hub.selectedDefence,
                                                  Callback{&hub, &CityContainer::hideViewWithCity});
      },
-     0, nothing},
+     0,
+     nothing,
+     {"gui-defend"}},
     // VIPs
     {"vip",
      [](CityContainer& hub) -> Ref<Layer> {
@@ -121,6 +151,19 @@ constexpr HouseRow houses[] = {
      },
      houseZ, nothing},
 };
+
+const HouseRow* findHouse(std::string_view name) {
+    const auto row = std::ranges::find(houses, name, &HouseRow::name);
+    return row == std::end(houses) ? nullptr : row;
+}
+
+void readPicturesAhead(const HouseRow& row) {
+    std::vector<std::string> names;
+    if (row.room) names = {House::roomPicture(row.room, 1), House::roomPicture(row.room, 2)};
+    for (const char* sheet : row.sheets)
+        if (sheet) names.push_back(std::string(sheet) + ".png");
+    engine::PictureReader::begin(names);
+}
 
 } // namespace
 
@@ -144,7 +187,7 @@ void CityContainer::showChallenge(bool) {
     GameController* controller = GameController::singleton();
     if (here()) controller->unLockChallengeByAtCity(here());
     if (!house) {
-        open = std::ranges::find(houses, "challenge", &HouseRow::name);
+        open = findHouse("challenge");
         house = open->build(*this);
         addChild(house, portZ);
     }
@@ -188,6 +231,7 @@ void CityContainer::showAdjMsg(int32_t kind) {
 // --- Into a house, and back ---
 
 void CityContainer::hideCityWithNext(const std::string& name) {
+    if (const HouseRow* row = findHouse(name)) readPicturesAhead(*row);
     passage.begin({[this, name] { openHouse(name); },
                    [this] {
                        if (house) house->setTouchEnabled(true);
@@ -199,8 +243,8 @@ void CityContainer::openHouse(const std::string& name) {
     if (port) port->removeFromParent();
     port = nullptr;
     BWRemoveUnusedSpriteTexture();
-    const auto row = std::ranges::find(houses, name, &HouseRow::name);
-    if (row == std::end(houses)) return;
+    const HouseRow* row = findHouse(name);
+    if (!row) return;
     open = row;
     house = open->build(*this);
     addChild(house, open->z);
@@ -208,6 +252,7 @@ void CityContainer::openHouse(const std::string& name) {
 }
 
 void CityContainer::hideViewWithCity() {
+    CityLayer::readPicturesAhead();
     passage.begin({[this] { leaveHouse(); }, [] { scripts()->onEnterCity(here()); }});
 }
 

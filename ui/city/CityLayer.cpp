@@ -21,6 +21,7 @@
 #include "platform/engine/Clock.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Particles.h"
+#include "platform/engine/PictureReader.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/BuffSkillBar.h"
 #include "ui/city/CityContainer.h"
@@ -107,6 +108,14 @@ std::string viewPicture(const _GameCity& city, int32_t half) {
 }
 
 } // namespace
+
+void CityLayer::readPicturesAhead() {
+    const _GameCity city = game()->gameCity();
+    engine::PictureReader::begin(
+        {"gui-city.png", viewPicture(city, 1), viewPicture(city, 2), "gui-light.png", "gui-buff-skill.png"});
+    if (GameModel::singleton()->getGuidePending())
+        engine::PictureReader::begin({"gui-shipyard-1.png", "gui-out-sea.png", "beijing.png"});
+}
 
 CityLayer::CityLayer(CityContainer& hub) : hub(hub), menu(placeMenu(this, engine::Menu::defaultPriority, thingZ)) {
     hear({ListenerKind::City, ListenerKind::Unlock});

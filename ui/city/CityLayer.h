@@ -18,6 +18,8 @@ class LeaveLayer;
 class CityLayer : public Listening<engine::Layer> {
 public:
     explicit CityLayer(CityContainer& hub);
+    // Its pictures are read while the screen before it gets dark.
+    static void readPicturesAhead();
 
     bool setHighlight(std::string_view key);
     void stopHighlight(std::string_view key);

@@ -11,6 +11,10 @@ namespace {
 constexpr int housePriority = -138, barZ = 50, shareZ = 100;
 }
 
+std::string House::roomPicture(const char* kind, int32_t half) {
+    return StringWithFormat("%s-bg-%d-%d.jpg", kind, half, GameController::singleton()->gameCity().district);
+}
+
 House::House(const char* kind, Sheets&& sheets, const char* greeting, engine::Point keeper,
              const engine::Callback& onLeave)
     : pictures(std::move(sheets)), things(placeMenu(this, engine::Menu::defaultPriority, barZ)) {
@@ -18,11 +22,8 @@ House::House(const char* kind, Sheets&& sheets, const char* greeting, engine::Po
     setTouchEnabled(true);
     hear({ListenerKind::Unlock});
     const _GameCity city = GameController::singleton()->gameCity();
-    const auto picture = [&](int32_t half) {
-        return StringWithFormat("%s-bg-%d-%d.jpg", kind, half, city.district);
-    };
-    placePicture(this, picture(1), {480, 384});
-    placePicture(this, picture(2), {480, 64});
+    placePicture(this, roomPicture(kind, 1), {480, 384});
+    placePicture(this, roomPicture(kind, 2), {480, 64});
     way = engine::make<LeaveBar>(housePriority, onLeave);
     addChild(way, barZ);
     const std::string words = BWLocalizedString(StringWithFormat(greeting, city.district));

@@ -16,6 +16,9 @@
 // house is a class of its own that says what happens then.
 class House : public Listening<ViewLayer> {
 public:
+    // The upper half of a room of that kind, or the lower one, as this port's people have it.
+    static std::string roomPicture(const char* kind, int32_t half);
+
     // The guide points at a thing, or at the way out. False when there is none of that name.
     virtual bool setHighlight(std::string_view key);
     void updateFromUnlock() override;
@@ -36,8 +39,7 @@ protected:
         Function opensWith = Function::count;
     };
 
-    // The pictures are KIND-bg-1-PEOPLE.jpg above and KIND-bg-2-PEOPLE.jpg below; the greeting's key takes the
-    // people's number.
+    // The greeting's key takes the people's number.
     House(const char* kind, Sheets&& pictures, const char* greeting, engine::Point keeper,
           const engine::Callback& onLeave);
     engine::Ref<Button> placeThing(const Thing& thing, const engine::Callback& onPress);

@@ -113,6 +113,7 @@ void FunctionBar::show() {
     ShowroomLayer::readPicturesAhead();
     PackageLayer::readPicturesAhead();
     StoreLayer::readPicturesAhead();
+    AdjutantManage::readPicturesAhead();
     BWSetSpriteHighlight(showButton->sprite(), false);
     showButton->setVisible(false);
     hideButton->setVisible(true);

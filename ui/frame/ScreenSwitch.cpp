@@ -15,6 +15,7 @@
 #include "online/PackSend.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
+#include "ui/city/CityLayer.h"
 #include "ui/frame/ScreenOrder.h"
 #include "ui/launch/GameStoryView.h"
 #include "ui/launch/LaunchContainer.h"
@@ -60,6 +61,7 @@ void GameView::order(const ScreenOrder& next) {
     if (WorldLayer* sea = world()) sea->stop();
     // Who is on his way through a house's door arrives nowhere.
     if (CityContainer* port = city()) port->unscheduleUpdate();
+    if (next.next == Screen::City) CityLayer::readPicturesAhead();
     passage.begin({[this, next] { build(next); }, [this, next] { arrive(next); }}, screen != nullptr);
 }
 

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "platform/engine/PictureReader.h"
 #include "ui/toolkit/CoinBar.h"
 #include "ui/toolkit/GoldBar.h"
 #include "ui/toolkit/Listening.h"
@@ -24,6 +25,8 @@ class AdjutantManage : public Listening<ViewLayer>, public XSTableViewDataSource
 public:
     // Whoever opened it closes it, and knows the way to the store: its callback gets the shelf.
     AdjutantManage(const engine::Callback& onClose, const engine::Callback& onStore);
+    // He may look at them soon.
+    static void readPicturesAhead() { engine::PictureReader::begin({"gui-adjutant-manage.png"}); }
 
     bool setHighlight(std::string_view key);
     void show() override;

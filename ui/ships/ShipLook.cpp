@@ -16,9 +16,11 @@ std::string numberOf(const _GameBoat& ship, ShipNumber number) {
     return StringWithFormat("%d", values[number]);
 }
 
+std::string shipPicture(int32_t imageID) { return StringWithFormat("ship-%d.png", imageID); }
+
 engine::Ref<engine::Sprite> placeShip(engine::Node* parent, int32_t imageID, engine::Point place, float scale,
                                       int z) {
-    const auto ship = placePicture(parent, StringWithFormat("ship-%d.png", imageID), place, z);
+    const auto ship = placePicture(parent, shipPicture(imageID), place, z);
     ship->setScale(scale);
     return ship;
 }

@@ -28,6 +28,7 @@ enum ShipNumber : int32_t {
 std::string signOf(ShipNumber number);
 std::string numberOf(const _GameBoat& ship, ShipNumber number);
 
+std::string shipPicture(int32_t imageID);
 // She stands with her middle there.
 engine::Ref<engine::Sprite> placeShip(engine::Node* parent, int32_t imageID, engine::Point place, float scale,
                                       int z = 0);

@@ -203,8 +203,7 @@ void ShipMakeLayer::onStartMakeClick() {
 }
 
 void ShipMakeLayer::showBuilding() {
-    picture = engine::make<engine::FillSprite>(
-        engine::SpriteFrames::picture(StringWithFormat("ship-%d.png", growth->ship.imageID)));
+    picture = engine::make<engine::FillSprite>(engine::SpriteFrames::picture(shipPicture(growth->ship.imageID)));
     picture->setScale(1.4f);
     placeNode(this, picture, {204, 370}, 1);
     panel->setVisible(true);

@@ -5,11 +5,13 @@
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
+#include "platform/engine/PictureReader.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
 #include "ui/ships/FleetLayer.h"
 #include "ui/ships/PartsManage.h"
 #include "ui/ships/ShipLayer.h"
+#include "ui/ships/ShipLook.h"
 #include "ui/ships/ShipMakeLayer.h"
 #include "ui/ships/ShipStoreLayer.h"
 #include "ui/ships/ShipTranspformLayer.h"
@@ -34,6 +36,17 @@ namespace {
 
 ScriptMgr* scripts() { return ScriptMgr::singleton(); }
 uint32_t here() { return GameController::singleton()->gameCity().id; }
+
+// All ships that he may buy or make are shown at once; until he has chosen a window, they are read.
+void readShipsAhead() {
+    const GameController* game = GameController::singleton();
+    std::vector<std::string> names;
+    for (int32_t i = 0; i < game->numOfShipOnSale(); ++i)
+        names.push_back(shipPicture(game->gameShipOnSaleAtIndex(i).imageID));
+    for (const uint32_t target : game->GetRemakeShipIDList())
+        names.push_back(shipPicture(game->gameBoatWithID(target).imageID));
+    engine::PictureReader::begin(names);
+}
 
 constexpr size_t build = 0, store = 1, fleet = 2, ships = 3, remake = 5;
 constexpr YardWindow yard[] = {
@@ -119,6 +132,7 @@ ShipyardView::ShipyardView(CityContainer& hub)
                                 {this, &ShipyardView::open});
         buttons[i]->setTag(int64_t(i));
     }
+    readShipsAhead();
 }
 
 ViewLayer* ShipyardView::window(size_t index) {
