@@ -1,11 +1,11 @@
 #include "controller/GameController.h"
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "online/CVipManager.h"
 #include "online/LoginActivity.h"
 #include "online/SailFundActivity.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "tests/album/Harbour.h"
 #include "ui/city/CityContainer.h"
@@ -20,7 +20,7 @@ namespace {
 constexpr int32_t today = 1'700'000'000;
 
 void makeCaptain() {
-    for (int i = 0; i < int(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    openEverything();
     player().setMoney(84'000);
     player().setPrestige(900);
     GameModel::singleton()->setGold(320);
@@ -48,17 +48,11 @@ void showActivities(Album& album) {
     album.save("barter-box");
     album.tap({706, 534});
     album.play(1);
-    album.press("Exchange");
-    album.play(1);
-    album.save("barter-refused");
+    album.pressAndSave("Exchange", "barter-refused");
     album.press("OK");
     album.play(1);
-    album.tap({838, 450});
-    album.play(1);
-    album.save("barter-question");
-    album.press("Yes");
-    album.play(1);
-    album.save("barter-done");
+    album.tapAndSave({838, 450}, "barter-question");
+    album.pressAndSave("Yes", "barter-done");
     album.play(3);
     album.press("Herring Sunday");
     album.play(0.5f);
@@ -68,9 +62,7 @@ void showActivities(Album& album) {
     album.press("The sail funds");
     album.play(0.5f);
     album.save("sail-fund");
-    album.press("Buy");
-    album.play(1);
-    album.save("sail-fund-question");
+    album.pressAndSave("Buy", "sail-fund-question");
 }
 const Room activities{"Activities", showActivities};
 
@@ -81,12 +73,8 @@ void showSale(Album& album) {
     album.play(0.5f);
     harbourAnswers(album, 18, 2);
     album.save("offers");
-    album.press("Was: 20");
-    album.play(1);
-    album.save("question");
-    album.press("Yes");
-    album.play(1);
-    album.save("bought");
+    album.pressAndSave("Was: 20", "question");
+    album.pressAndSave("Yes", "bought");
 }
 const Room sale{"ActivitiesSale", showSale};
 
@@ -100,12 +88,8 @@ void showDays(Album& album) {
     GameController::singleton()->setServerTime(today);
     album.play(0.5f);
     album.save("first");
-    album.tap({800, 442});
-    album.play(1);
-    album.save("taken");
-    album.tap({110, 130});
-    album.play(1);
-    album.save("last-box");
+    album.tapAndSave({800, 442}, "taken");
+    album.tapAndSave({110, 130}, "last-box");
     album.tap({706, 519});
     album.play(4);
     for (const int32_t level : {2, 4}) {
@@ -133,9 +117,7 @@ void showBonus(Album& album) {
     album.press("Bonus");
     album.play(0.5f);
     album.save("list");
-    album.tap({300, 420});
-    album.play(1);
-    album.save("awards");
+    album.tapAndSave({300, 420}, "awards");
     album.tap({706, 519});
     album.play(1);
     album.reply(16, 3, {{"activityid", 1}, {"result", 1}});
@@ -147,9 +129,7 @@ void showBonus(Album& album) {
     album.play(1);
     album.save("taken");
     album.play(3);
-    album.tap({300, 420});
-    album.play(1);
-    album.save("four-awards");
+    album.tapAndSave({300, 420}, "four-awards");
 }
 const Room bonus{"ActivitiesBonus", showBonus};
 
@@ -162,9 +142,7 @@ void showNotice(Album& album) {
     harbourAnswers(album, 16, 1);
     album.play(1);
     album.save("page");
-    album.tap({908, 586});
-    album.play(1);
-    album.save("closed");
+    album.tapAndSave({908, 586}, "closed");
 }
 const Room notice{"ActivitiesNotice", showNotice};
 
@@ -182,9 +160,7 @@ void showVip(Album& album) {
         enter(album, "vip");
         album.save(captain.name);
         if (captain.level == 2) {
-            album.press("Rise");
-            album.play(1);
-            album.save("risen");
+            album.pressAndSave("Rise", "risen");
             album.press("OK");
             album.play(1);
         }

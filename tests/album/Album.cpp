@@ -45,6 +45,11 @@ void Album::beginGame(const std::function<void()>& makeCaptain) {
     play();
 }
 
+void Album::setSail() {
+    BWPostMessage(messageSetSailFromCity);
+    playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+}
+
 void Album::play(float seconds) {
     for (float time = 0; time < seconds; time += frame) director().step(frame);
 }
@@ -120,6 +125,18 @@ void Album::save(const std::string& name) {
     if (folder.empty()) return;
     const std::string path = folder + "/" + room + "-" + name + ".png";
     if (!director().savePicture(path)) throw std::runtime_error("no picture " + path);
+}
+
+void Album::pressAndSave(std::string_view words, const std::string& name) {
+    press(words);
+    play(1);
+    save(name);
+}
+
+void Album::tapAndSave(engine::Point place, const std::string& name) {
+    tap(place);
+    play(1);
+    save(name);
 }
 
 Room::Room(const char* name, void (*show)(Album&)) : name(name), show(show) { all().push_back(this); }

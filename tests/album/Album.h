@@ -28,6 +28,8 @@ public:
     void openHarbour();
     // A new game in port, its story told; the captain is made before he comes there. Frames pass until the port stands.
     void beginGame(const std::function<void()>& makeCaptain = {});
+    // From port to sea.
+    void setSail();
 
     void play(float seconds = 0.5f);
     void playUntil(const std::function<bool()>& isSo);
@@ -47,6 +49,9 @@ public:
 
     // What is to be seen now: FOLDER/ROOM-NAME.png.
     void save(const std::string& name);
+    // And what is to be seen a second after the finger.
+    void pressAndSave(std::string_view words, const std::string& name);
+    void tapAndSave(engine::Point place, const std::string& name);
     std::string room;
 
 private:

@@ -72,8 +72,7 @@ void putToSea(Album& album, std::initializer_list<uint32_t> ships) {
         muster(ships);
         hire();
     });
-    BWPostMessage(messageSetSailFromCity);
-    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.setSail();
     album.play(2);
 }
 
@@ -141,9 +140,7 @@ void showGuide(Album& album) {
     GameView::singleton()->world()->showFightGuide();
     album.play(3);
     album.save("1");
-    album.tap({480, 60});
-    album.play(1);
-    album.save("2");
+    album.tapAndSave({480, 60}, "2");
     album.tap({480, 60});
     album.play(1);
     album.tap({280, 320});

@@ -14,6 +14,7 @@
 #include "online/CChatsManager.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Value.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/frame/GameView.h"
 #include "ui/sea/ChartPlace.h"
@@ -30,7 +31,7 @@ using engine::Point;
 constexpr uint32_t home = 2013, capital = 2017;
 
 void makeCaptain() {
-    for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    openEverything();
     player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
     player().getFleet().changeSailor(INT32_MAX);
     player().getFleet().changeSupply(INT32_MAX);
@@ -40,8 +41,7 @@ void makeCaptain() {
 
 void setSail(Album& album) {
     album.beginGame(makeCaptain);
-    BWPostMessage(messageSetSailFromCity);
-    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.setSail();
     album.play(1);
 }
 
@@ -138,9 +138,7 @@ void showChart(Album& album) {
     album.tap(flagOf(capital));
     album.play();
     album.save("under-a-finger");
-    album.press("High Anselm");
-    album.play(1);
-    album.save("chosen");
+    album.pressAndSave("High Anselm", "chosen");
     album.press("High Anselm");
     album.play();
     album.save("port");

@@ -15,12 +15,8 @@ void showGoldStore(Album& album) {
     album.beginGame();
     FunctionMgr::singleton()->setOpen(Function::Shopping);
     notify(ListenerKind::Unlock);
-    album.tap({833, 618});
-    album.play(1);
-    album.save("gold");
-    album.tap({210, 420});
-    album.play(1);
-    album.save("gold-waits");
+    album.tapAndSave({833, 618}, "gold");
+    album.tapAndSave({210, 420}, "gold-waits");
 }
 
 void showPrizes(Album& album) {

@@ -3,12 +3,12 @@
 #include "foundation/GameMessages.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "model/SkillTotalMgr.h"
 #include "platform/engine/Value.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "tests/album/Digger.h"
 #include "ui/frame/GameView.h"
@@ -25,7 +25,7 @@ constexpr engine::Point cross{4160, 2240};
 GameController* game() { return GameController::singleton(); }
 
 void makeCaptain() {
-    for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    openEverything();
     player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(hoy));
     player().getFleet().changeSailor(INT32_MAX);
     player().addCoins(5000);
@@ -36,8 +36,7 @@ void makeCaptain() {
 // He sails to the cross on his map, and explores there.
 void findBeach(Album& album) {
     album.beginGame(makeCaptain);
-    BWPostMessage(messageSetSailFromCity);
-    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.setSail();
     album.play(1);
     GameModel::singleton()->getMyPlayer()->position = cross;
     album.press("Explore");
@@ -76,9 +75,7 @@ void showDig(Album& album) {
     if (game()->GameDigDataTotalInExcavate().bombs == 0 && digger.walkTo(Excavation::rock)) {
         album.play();
         album.save("no-bomb");
-        album.press("Yes");
-        album.play(1);
-        album.save("bought");
+        album.pressAndSave("Yes", "bought");
         digger.tapAgain();
         album.play();
         album.press("Yes");
@@ -92,9 +89,7 @@ void showDig(Album& album) {
     if (digger.walkTo(Excavation::treasure)) {
         album.play(1);
         album.save("found");
-        album.press("OK");
-        album.play(1);
-        album.save("back-at-sea");
+        album.pressAndSave("OK", "back-at-sea");
     }
 }
 
@@ -152,9 +147,7 @@ void showTide(Album& album) {
         album.play(1.5f);
         album.save("next-beach");
     }
-    album.press("Leave");
-    album.play(1);
-    album.save("left");
+    album.pressAndSave("Leave", "left");
 }
 
 const Room dig{"Dig", showDig}, unlucky{"DigUnlucky", showUnlucky}, tide{"DigTide", showTide},

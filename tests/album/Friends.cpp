@@ -6,7 +6,6 @@
 #include "foundation/FacebookController.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Settings.h"
-#include "model/FunctionMgr.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "online/CChatsManager.h"
@@ -14,6 +13,7 @@
 #include "online/SocialInfo.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Director.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
@@ -65,9 +65,7 @@ constexpr const char* talk[] = {
     "Good morning, everybody!",
 };
 
-void makeCaptain() {
-    for (int i = 0; i < int(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
-}
+void makeCaptain() { openEverything(); }
 
 int64_t minutesAgo(size_t minutes) { return engine::Clock::seconds() - 60 * int64_t(minutes); }
 
@@ -113,12 +111,8 @@ void showChat(Album& album) {
     album.tap(send);
     album.play();
     album.save("said-nothing");
-    album.tap({113, 240});
-    album.play(1);
-    album.save("card");
-    album.press("Talk alone");
-    album.play(1);
-    album.save("alone-with-partner");
+    album.tapAndSave({113, 240}, "card");
+    album.pressAndSave("Talk alone", "alone-with-partner");
     CChatsManager::singleton()->setPrivateChatUser(0, "");
     album.press("Everybody");
     album.press("Alone");
@@ -150,9 +144,7 @@ void showChat(Album& album) {
                         {"content", talk[id]}});
     }
     album.reply(40, 4, {{"result", 0}, {"msg", said}});
-    album.tap({113, 330});
-    album.play(1);
-    album.save("alone-lines");
+    album.tapAndSave({113, 330}, "alone-lines");
     album.press("Help");
     album.play(5);
     album.save("help");
@@ -214,9 +206,7 @@ void showFriends(Album& album) {
     album.save("one");
     beFriendsWith(album, friendlyNames, 9);
     album.save("nine");
-    album.tap({880, 310});
-    album.play(1);
-    album.save("nine-more");
+    album.tapAndSave({880, 310}, "nine-more");
     beFriendsWith(album, friendlyNames, 3);
     album.press("Invite");
     album.play();
@@ -319,9 +309,7 @@ void showNews(Album& album) {
     album.save("news");
     while (player().addProperty(1001, false, 1)) {
     }
-    album.press("Take");
-    album.play(1);
-    album.save("full-bag");
+    album.pressAndSave("Take", "full-bag");
 }
 const Room news{"News", showNews};
 
@@ -397,8 +385,7 @@ void showMeetingAtSea(Album& album) {
         player().getFleet().changeSailor(INT32_MAX);
         player().getFleet().changeSupply(INT32_MAX);
     });
-    BWPostMessage(messageSetSailFromCity);
-    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.setSail();
     album.play(1);
     album.tap(chatButton);
     album.play(1);
@@ -417,9 +404,7 @@ void showMeetingAtSea(Album& album) {
     album.play(1);
     album.tap(close);
     album.play(1);
-    album.tap(close);
-    album.play(1);
-    album.save("back");
+    album.tapAndSave(close, "back");
 }
 const Room atSea{"MeetingAtSea", showMeetingAtSea};
 
@@ -428,19 +413,13 @@ void showCodes(Album& album) {
     album.press("Friends");
     beFriendsWith(album, friendlyNames, 9);
     Settings::invitationCode = "HERON";
-    album.press("My code");
-    album.play(1);
-    album.save("mine");
+    album.pressAndSave("My code", "mine");
     album.tap({706, 484});
     album.play(1);
     for (const INVATEITEMINFO& one : {INVATEITEMINFO{"coin", 2000, 0}, {"rep", 25, 0}, {"prop", 1, 1001}})
         CInviteCode::singleton()->AddAwardColl(one);
-    album.press("Enter a code");
-    album.play(1);
-    album.save("enter");
-    album.press("OK");
-    album.play(1);
-    album.save("no-code");
+    album.pressAndSave("Enter a code", "enter");
+    album.pressAndSave("OK", "no-code");
 }
 const Room codes{"Codes", showCodes};
 
@@ -456,9 +435,7 @@ void showNames(Album& album) {
     album.press("Friends");
     beFriendsWith(album, strangeNames, strangeNames.size());
     album.save("cards-1");
-    album.tap({880, 310});
-    album.play(1);
-    album.save("cards-2");
+    album.tapAndSave({880, 310}, "cards-2");
     album.press("Letters");
     std::vector<JsonText> written;
     for (size_t i = 0; i < strangeNames.size(); ++i) written.push_back(mailFrom(strangeNames[i], i, "Ahoy!"));

@@ -2,11 +2,11 @@
 
 #include "controller/GameController.h"
 #include "foundation/Device.h"
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "online/AchieveStatistics.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "tests/album/WayIn.h"
 #include "ui/city/CityContainer.h"
@@ -18,7 +18,7 @@
 namespace {
 
 void makeCaptain() {
-    for (int i = 0; i < int(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    openEverything();
     GameModel::singleton()->setGold(640);
     player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
     player().getFleet().changeSailor(9);
@@ -92,12 +92,8 @@ void showHonours(Album& album) {
     album.drag({500, 100}, {500, 500});
     album.play(1);
     album.save("taken");
-    album.tap({332, 576});
-    album.play(1);
-    album.save("titles");
-    album.press("Broom of the seas");
-    album.play(1);
-    album.save("title");
+    album.tapAndSave({332, 576}, "titles");
+    album.pressAndSave("Broom of the seas", "title");
     for (const int32_t number : {0, 1, 5}) {
         AchieveViewLayer::Show(number);
         album.play(1);
@@ -132,9 +128,7 @@ void sendBoard(Album& album, int32_t type, const char* value, int32_t ownPlace) 
 
 void showBoards(Album& album) {
     comeIn(album);
-    album.tap({86, 158});
-    album.play(1);
-    album.save("asking");
+    album.tapAndSave({86, 158}, "asking");
     album.play(5);
     album.save("no-answer");
     sendAchievements(album);
@@ -156,14 +150,10 @@ void showBoards(Album& album) {
     }
     album.tap({176, 472});
     album.play(0.5f);
-    album.tap({869, 395});
-    album.play(1);
-    album.save("award");
+    album.tapAndSave({869, 395}, "award");
     album.press("OK");
     album.play(1);
-    album.tap({908, 586});
-    album.play(1);
-    album.save("back");
+    album.tapAndSave({908, 586}, "back");
 }
 const Room boards{"Boards", showBoards};
 
@@ -200,9 +190,7 @@ void sendBoss(Album& album) {
 void showDefence(Album& album) {
     album.beginGame(makeCaptain);
     sendDefence(album);
-    album.press("Defence");
-    album.play(1);
-    album.save("list");
+    album.pressAndSave("Defence", "list");
     album.press("The uninvited guest");
     album.play(2);
     album.save("closed");
@@ -211,18 +199,12 @@ void showDefence(Album& album) {
     album.play(1);
     album.save("open");
     GameModel::singleton()->setGold(1);
-    album.press("Cheer");
-    album.play(1);
-    album.save("too-little-gold");
+    album.pressAndSave("Cheer", "too-little-gold");
     album.press("No");
     album.play(1);
     GameModel::singleton()->setGold(640);
-    album.press("Cheer");
-    album.play(1);
-    album.save("asking");
-    album.press("Yes");
-    album.play(1);
-    album.save("cheered");
+    album.pressAndSave("Cheer", "asking");
+    album.pressAndSave("Yes", "cheered");
     album.reply(21, 7, {{"result", 0}, {"activity_id", 1}, {"invigorate", 10}});
     album.play(4);
     album.save("ten-times");
@@ -241,9 +223,7 @@ void showDefence(Album& album) {
     album.tap({706, 554});
     album.play(1);
     player().getFleet().changeSailor(-INT32_MAX);
-    album.press("Fight");
-    album.play(1);
-    album.save("no-crew");
+    album.pressAndSave("Fight", "no-crew");
     player().getFleet().changeSailor(9);
     album.press("Fight");
     album.play(4);

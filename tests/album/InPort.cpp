@@ -1,16 +1,16 @@
 #include "tests/album/InPort.h"
 
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Part.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
 
 void makeCaptain() {
-    for (int i = 0; i < int(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    openEverything();
     Player& captain = player();
     captain.setMoney(84'000);
     captain.setPrestige(900);

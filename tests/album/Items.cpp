@@ -38,29 +38,19 @@ void showBag(Album& album) {
     album.play();
     album.save("two");
 
-    album.tap(slot(0));
-    album.play(1);
-    album.save("plans");
-    album.press("Sell");
-    album.play(1);
-    album.save("selling-one");
+    album.tapAndSave(slot(0), "plans");
+    album.pressAndSave("Sell", "selling-one");
     album.press("No");
     album.play();
-    album.tap(slot(1));
-    album.play(1);
-    album.save("map");
-    album.press("Find");
-    album.play(1);
-    album.save("no-gold");
+    album.tapAndSave(slot(1), "map");
+    album.pressAndSave("Find", "no-gold");
     album.press("No");
     album.play();
 
     GameModel::singleton()->ChangeGold(_Add, 500);
     album.tap(slot(1));
     album.play(1);
-    album.press("Find");
-    album.play(1);
-    album.save("find");
+    album.pressAndSave("Find", "find");
     album.press("Yes");
     album.play(0.3f);
     album.save("finding");
@@ -71,20 +61,12 @@ void showBag(Album& album) {
     player().addProperty(hardMap, false, 1);
     GameController::singleton()->pickupItem(_AwardTypeProp, resin, 7, false);
     album.play();
-    album.tap(slot(1));
-    album.play(1);
-    album.save("hard-map");
-    album.press("Find");
-    album.play(1);
-    album.save("cannot-read");
+    album.tapAndSave(slot(1), "hard-map");
+    album.pressAndSave("Find", "cannot-read");
     album.press("OK");
     album.play();
-    album.tap(slot(2));
-    album.play(1);
-    album.save("stack");
-    album.press("Sell");
-    album.play(1);
-    album.save("selling-some");
+    album.tapAndSave(slot(2), "stack");
+    album.pressAndSave("Sell", "selling-some");
     album.press("No");
     album.play();
 
@@ -94,9 +76,7 @@ void showBag(Album& album) {
     GameController::singleton()->pickupItem(_AwardTypeCoin, 0, 1, false);
     album.tap(close);
     album.play();
-    album.tap(bag);
-    album.play(1);
-    album.save("full");
+    album.tapAndSave(bag, "full");
     album.drag({800, 300}, {200, 300});
     album.play(1);
     album.save("page-2");
@@ -115,15 +95,9 @@ void showBoxInBag(Album& album) {
     });
     harbourAnswers(album, 14, 3);
     openBag(album);
-    album.tap(slot(0));
-    album.play(1);
-    album.save("box");
-    album.press("Open");
-    album.play(1);
-    album.save("wheel");
-    album.press("Leave");
-    album.play(1);
-    album.save("back");
+    album.tapAndSave(slot(0), "box");
+    album.pressAndSave("Open", "wheel");
+    album.pressAndSave("Leave", "back");
 }
 
 const Room bagRoom{"Bag", showBag}, boxRoom{"BagBox", showBoxInBag};

@@ -66,9 +66,7 @@ void showSilence(Album& album) {
     album.save("late");
     album.play(patience);
     album.save("died");
-    album.press("Call again");
-    album.play(1);
-    album.save("again");
+    album.pressAndSave("Call again", "again");
     album.reply(1, 1, {{"result", -3}});
     album.play(1);
     album.save("refused");
@@ -81,9 +79,7 @@ void showUpdates(Album& album) {
     album.reply(1, 4, {{"upgrade", 1}, {"upgradeurl", "https://brinewake.example"}});
     album.play(1);
     album.save("offered");
-    album.press("Later");
-    album.play(1);
-    album.save("later");
+    album.pressAndSave("Later", "later");
     album.reply(1, 4, {{"upgrade", 2}, {"upgradeurl", "https://brinewake.example"}});
     album.play(1);
     album.save("required");
@@ -106,9 +102,7 @@ void showOffline(Album& album) {
     comeIn(album);
     g_NetworkState = false;
     // His treasures, and back.
-    album.tap({86, 240});
-    album.play(1);
-    album.save("treasures");
+    album.tapAndSave({86, 240}, "treasures");
     album.tap({893, 530});
     album.play(4);
     album.save("offline");
@@ -148,32 +142,22 @@ void showSettings(Album& album) {
     album.save("on");
     for (const float y : {440, 364, 288, 212}) album.tap({410, y});
     album.save("off");
-    album.press("About");
-    album.play(1);
-    album.save("about");
+    album.pressAndSave("About", "about");
     album.tap({706, 534});
-    album.press("Begin anew");
-    album.play(1);
-    album.save("anew");
+    album.pressAndSave("Begin anew", "anew");
     album.press("No");
     album.play(1);
-    album.press("Fetch another log");
-    album.play(1);
-    album.save("download");
+    album.pressAndSave("Fetch another log", "download");
     welcome(album);
     sendRecord(album);
-    album.press("Cancel");
-    album.play(1);
-    album.save("back");
+    album.pressAndSave("Cancel", "back");
 }
 
 void showHelm(Album& album) {
     album.beginGame();
     album.tap({40, 46});
     album.play();
-    album.tap({42, 143});
-    album.play(1);
-    album.save("port");
+    album.tapAndSave({42, 143}, "port");
     album.press("Help");
     album.save("first");
     for (int page = 2; page <= 27; ++page) album.tap({570, 182});

@@ -3,11 +3,11 @@
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "model/AdjutantMgr.h"
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "foundation/JsonText.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
@@ -19,7 +19,7 @@ namespace {
 constexpr int32_t firstLevel = 6, lastLevel = 29;
 
 void makeCaptain() {
-    for (int i = 0; i < int(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    openEverything();
     Player& captain = player();
     captain.setMoney(84'000);
     GameModel::singleton()->setGold(640);
@@ -81,9 +81,7 @@ void showSetup(Album& album) {
     openWall(album);
     choose(album, 8);
     album.save("setup");
-    album.press("Begin");
-    album.play(1);
-    album.save("nobody-chosen");
+    album.pressAndSave("Begin", "nobody-chosen");
     album.press("OK");
     album.play(1);
     album.press("Flagship");
@@ -91,19 +89,13 @@ void showSetup(Album& album) {
     album.press("Gull");
     album.press("Gull");
     album.play(1);
-    album.press("Second ship");
-    album.play(1);
-    album.save("ships");
+    album.pressAndSave("Second ship", "ships");
     album.press("Tubby");
     album.press("Tubby");
     album.play(1);
-    album.press("Officer");
-    album.play(1);
-    album.save("officers");
+    album.pressAndSave("Officer", "officers");
     album.tap({300, 440});
-    album.tap({300, 440});
-    album.play(1);
-    album.save("chosen");
+    album.tapAndSave({300, 440}, "chosen");
     album.press("Begin");
     album.play(3);
     album.save("begun");
@@ -155,9 +147,7 @@ void showResult(Album& album) {
     album.press("Take it");
     album.play();
     album.save("taking");
-    album.press("Yes");
-    album.play(1);
-    album.save("taken");
+    album.pressAndSave("Yes", "taken");
     album.play(4);
     album.save("back");
     album.tap({908, 586});
@@ -220,9 +210,7 @@ void showTownLife(Album& album) {
     for (const auto& each : houses) {
         GameView::singleton()->city()->hideCityWithNext(each.house);
         album.play(2);
-        if (*each.door) album.press(each.door);
-        album.play(1);
-        album.save(each.house);
+        if (*each.door) album.pressAndSave(each.door, each.house);
         if (*each.door) album.tap({908, 580});
         album.play(1);
         album.tap({900, 50});
@@ -270,12 +258,8 @@ const Room each{"Level each", showEach};
 // Given up, and back at the wall.
 void showDefeat(Album& album) {
     beginLevel(album, 4);
-    album.tap({150, 70});
-    album.play(1);
-    album.save("asked");
-    album.press("Give up");
-    album.play(1);
-    album.save("lost");
+    album.tapAndSave({150, 70}, "asked");
+    album.pressAndSave("Give up", "lost");
     album.play(4);
     album.save("back");
 }
@@ -291,9 +275,7 @@ void showCompetition(Album& album) {
     album.save("points");
     album.play(4);
     album.save("outcome");
-    album.press("Once more");
-    album.play(1);
-    album.save("again");
+    album.pressAndSave("Once more", "again");
 }
 const Room competition{"Level competition", showCompetition};
 
@@ -325,9 +307,7 @@ void showStars(Album& album) {
         album.press("Turn it!");
     }
     album.save("bag-full");
-    album.press("Yes");
-    album.play(1);
-    album.save("bag");
+    album.pressAndSave("Yes", "bag");
 }
 const Room stars{"Level stars", showStars};
 

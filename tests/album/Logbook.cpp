@@ -69,9 +69,7 @@ void showTasks(Album& album) {
     book->setTaskFinishByID(1002);
     openBook(album);
     album.save("main");
-    album.press("Dry throats");
-    album.play(1);
-    album.save("open");
+    album.pressAndSave("Dry throats", "open");
     album.press("People in the picture");
     album.play(1.4f);
     album.save("finished");
@@ -105,12 +103,9 @@ void showTaskAtSea(Album& album) {
     });
     writeTasks();
     TasklogMgr::singleton()->addTaskLabel("3");
-    BWPostMessage(messageSetSailFromCity);
-    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.setSail();
     album.play(1);
-    album.press("Tasks");
-    album.play(1);
-    album.save("book");
+    album.pressAndSave("Tasks", "book");
     album.press("Sail there");
     album.play(3);
     album.save("under-way");
@@ -165,15 +160,11 @@ void showBook(Album& album) {
     album.play(8);
     album.tap({40, 46});
     album.play(1);
-    album.tap({40, 220});
-    album.play(1);
-    album.save("officers");
+    album.tapAndSave({40, 220}, "officers");
     album.press("Barnaby");
     album.play(0.5f);
     album.save("barnaby");
-    album.tap({332, 576});
-    album.play(1);
-    album.save("parts");
+    album.tapAndSave({332, 576}, "parts");
     for (const char* part : {"Treasures", "Ships", "Ports", "Goods", "Officers"}) {
         album.press(part);
         album.play(0.5f);
@@ -189,12 +180,8 @@ void showBook(Album& album) {
     album.tap({180, 200});
     album.play(0.5f);
     album.save("locked");
-    album.tap({908, 586});
-    album.play(1);
-    album.save("closed");
-    album.tap({42, 143});
-    album.play(1);
-    album.save("menu");
+    album.tapAndSave({908, 586}, "closed");
+    album.tapAndSave({42, 143}, "menu");
 }
 const Room book{"Book", showBook};
 

@@ -1,7 +1,7 @@
 #include "controller/GameController.h"
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
@@ -18,28 +18,20 @@ void tellNumbers(Album& album, int bought, int last) {
 
 void showLottery(Album& album) {
     album.beginGame([] {
-        for (int i = 0; i < int(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+        openEverything();
         player().setMoney(240'000);
         GameModel::singleton()->setGold(12);
     });
     GameView::singleton()->city()->hideCityWithNext("pub");
     album.play(2);
     tellNumbers(album, 0, 17);
-    album.press("Lottery");
-    album.play(1);
-    album.save("no-number");
-    album.press("The rules");
-    album.play(1);
-    album.save("rules");
+    album.pressAndSave("Lottery", "no-number");
+    album.pressAndSave("The rules", "rules");
     album.tap({722, 582});
     album.play(1);
-    album.press("21");
-    album.play(1);
-    album.save("question");
+    album.pressAndSave("21", "question");
     album.tap(gold);
-    album.press("Yes");
-    album.play(1);
-    album.save("gold-short");
+    album.pressAndSave("Yes", "gold-short");
     album.press("No");
     album.play(1);
     album.press("21");
@@ -49,9 +41,7 @@ void showLottery(Album& album) {
     album.reply(31, 1, {{"result", 0}, {"buy_num", 21}, {"buy_type", 2}});
     album.play(1);
     album.save("bought");
-    album.press("OK");
-    album.play(1);
-    album.save("held");
+    album.pressAndSave("OK", "held");
 }
 const Room lottery{"Lottery", showLottery};
 

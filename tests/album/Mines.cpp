@@ -1,10 +1,10 @@
 #include "controller/GameController.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "tests/world/MineServer.h"
 #include "ui/frame/GameView.h"
@@ -25,15 +25,14 @@ constexpr int32_t forShow = 0, query = 7;
 
 void setSail(Album& album) {
     album.beginGame([] {
-        for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+        openEverything();
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(hoy));
         player().getFleet().changeSailor(INT32_MAX);
         player().getFleet().changeSupply(INT32_MAX);
         player().setMoney(90'000);
         GameModel::singleton()->setGold(30);
     });
-    BWPostMessage(messageSetSailFromCity);
-    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.setSail();
     MineServer::login();
     album.play(1);
 }
@@ -53,21 +52,15 @@ void showDoor(Album& album) {
     GameView::singleton()->world()->eventMineIslandArrivedProt(tinDoor);
     album.play(1);
     album.save("door");
-    album.tap({620, 190});
-    album.play(1);
-    album.save("buying");
-    album.press("Yes");
-    album.play(1);
-    album.save("bought");
+    album.tapAndSave({620, 190}, "buying");
+    album.pressAndSave("Yes", "bought");
     album.press("Go in");
     album.play(5);
     const int64_t now = engine::Clock::seconds();
     MineServer::saysAllIslands({{held, MineServer::heldBy(MineServer::ann, now - 1000)},
                                 {own, MineServer::heldBy(MineServer::me, now - 600)},
                                 {fought, MineServer::heldBy(0, now, 3)}});
-    album.tap({480, 60});
-    album.play(1);
-    album.save("islands");
+    album.tapAndSave({480, 60}, "islands");
     touchIsland(album, free);
     album.save("waiting");
     MineServer::saysIsland(query, free, forShow, {{"status", 0}});

@@ -25,9 +25,7 @@ void showPort(Album& album) {
     album.beginGame(makeCaptain);
     album.play(2);
     album.save("open");
-    album.press("Set sail");
-    album.play(1);
-    album.save("to-sea");
+    album.pressAndSave("Set sail", "to-sea");
 }
 const Room port{"Port", showPort};
 
@@ -60,9 +58,7 @@ void showNews(Album& album) {
     });
     album.play(1);
     album.save("after-defeat");
-    album.tap({900, 578});
-    album.play(1);
-    album.save("guide-closed");
+    album.tapAndSave({900, 578}, "guide-closed");
     CityContainer* city = GameView::singleton()->city();
     city->setCityItem(_AwardTypeCoin, 0, 5000, {420, 130}, 1);
     album.play(0.3f);
@@ -82,26 +78,18 @@ void showMarket(Album& album) {
     album.beginGame(makeCaptain);
     enter(album, "trade");
     album.save("room");
-    album.press("Trade");
-    album.play(1);
-    album.save("book");
+    album.pressAndSave("Trade", "book");
     album.tap({250, 460});
-    album.tap({250, 460});
-    album.play(1);
-    album.save("buying");
+    album.tapAndSave({250, 460}, "buying");
     album.press("Buy");
     album.play(1);
     album.tap({640, 460});
-    album.tap({640, 460});
-    album.play(1);
-    album.save("selling");
+    album.tapAndSave({640, 460}, "selling");
     album.press("Sell");
     album.play(1);
     album.tap({883, 589});
     album.play(1);
-    album.press("News");
-    album.play(1);
-    album.save("chart");
+    album.pressAndSave("News", "chart");
 }
 const Room market{"Market", showMarket};
 
@@ -109,9 +97,7 @@ void showTownHall(Album& album) {
     album.beginGame(makeCaptain);
     enter(album, "government");
     album.save("room");
-    album.press("Invest");
-    album.play(1);
-    album.save("investing");
+    album.pressAndSave("Invest", "investing");
 }
 const Room townHall{"Town hall", showTownHall};
 
@@ -119,26 +105,16 @@ void showPub(Album& album) {
     album.beginGame(makeCaptain);
     enter(album, "pub");
     album.save("room");
-    album.press("Hire");
-    album.play(1);
-    album.save("guests");
-    album.tap({730, 70});
-    album.play(1);
-    album.save("question");
-    album.press("Yes");
-    album.play(1);
-    album.save("hired");
+    album.pressAndSave("Hire", "guests");
+    album.tapAndSave({730, 70}, "question");
+    album.pressAndSave("Yes", "hired");
     album.tap({900, 575});
     album.play(1);
     leave(album);
     album.tap({40, 46});
     album.play(0.5f);
-    album.tap({42, 376});
-    album.play(1);
-    album.save("officers");
-    album.press("Train");
-    album.play(1);
-    album.save("exercises");
+    album.tapAndSave({42, 376}, "officers");
+    album.pressAndSave("Train", "exercises");
 }
 const Room pub{"Pub", showPub};
 

@@ -6,11 +6,11 @@
 #include "foundation/Global.h"
 #include "foundation/Settings.h"
 #include "model/CCityManager.h"
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "platform/engine/Value.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/frame/GameView.h"
 #include "world/MyPlayer.h"
@@ -28,7 +28,7 @@ constexpr uint32_t hoy = 111001;
 MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
 
 void makeCaptain() {
-    for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    openEverything();
     player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(hoy));
     player().getFleet().changeSailor(INT32_MAX);
     player().getFleet().changeSupply(INT32_MAX);
@@ -36,8 +36,7 @@ void makeCaptain() {
 
 void setSail(Album& album) {
     album.beginGame(makeCaptain);
-    BWPostMessage(messageSetSailFromCity);
-    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.setSail();
     album.play(1);
 }
 

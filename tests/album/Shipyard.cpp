@@ -22,11 +22,7 @@ void inYard(Album& album, const char* window) {
     album.play(1);
 }
 
-void press(Album& album, const char* caption, const char* picture) {
-    album.press(caption);
-    album.play(1);
-    album.save(picture);
-}
+void press(Album& album, const char* caption, const char* picture) { album.pressAndSave(caption, picture); }
 
 // Each window as it opens.
 void showYard(Album& album) {
@@ -80,9 +76,7 @@ const Room building{"Yard building", showBuilding};
 void showFleet(Album& album) {
     inYard(album, "Fleet");
     album.tap({740, 460});
-    album.tap({740, 460});
-    album.play(1);
-    album.save("swap");
+    album.tapAndSave({740, 460}, "swap");
 }
 const Room fleet{"Yard fleet", showFleet};
 
@@ -91,9 +85,7 @@ void showShips(Album& album) {
     player().getShipAtIndex(0)->setCurDurable(20);
     album.tap({820, 300});
     album.play(1);
-    album.tap({820, 480});
-    album.play(1);
-    album.save("damaged");
+    album.tapAndSave({820, 480}, "damaged");
     press(album, "Repair", "repairing");
 }
 const Room ships{"Yard ships", showShips};

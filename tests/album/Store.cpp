@@ -1,8 +1,8 @@
 #include "controller/GameController.h"
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "tests/album/Harbour.h"
 #include "ui/shop/MohoDetailLayer.h"
@@ -14,7 +14,7 @@
 namespace {
 
 void makeCaptain() {
-    for (int i = 0; i < int(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    openEverything();
     player().setMoney(84'000);
     player().setPrestige(900);
     GameModel::singleton()->setGold(320);
@@ -52,26 +52,18 @@ void showWheel(Album& album) {
     player().addMaterialProperty(6003, 3);
     openWheel(album, 6003);
     album.save("still");
-    album.tap(lever);
-    album.play(1);
-    album.save("turning");
+    album.tapAndSave(lever, "turning");
     album.reply(14, 2, {});
     album.play(6);
     album.save("won");
-    album.tap(lever);
-    album.play(1);
-    album.save("again");
+    album.tapAndSave(lever, "again");
     album.press("Yes");
     album.play(7);
     album.save("refunded");
     album.press("OK");
     album.play(1);
-    album.tap(leave);
-    album.play(1);
-    album.save("leaving");
-    album.press("Yes");
-    album.play(1);
-    album.save("taken");
+    album.tapAndSave(leave, "leaving");
+    album.pressAndSave("Yes", "taken");
 }
 const Room wheelRoom{"BoxesWheel", showWheel};
 
@@ -90,24 +82,14 @@ void showStore(Album& album) {
     harbourAnswers(album, 18, 1);
     album.play(1);
     album.save("blueprints");
-    album.press("Buy");
-    album.play(1);
-    album.save("blueprint-question");
-    album.press("Yes");
-    album.play(1);
-    album.save("blueprint-bought");
-    album.press("Training");
-    album.play(1);
-    album.save("training");
-    album.press("Reputation");
-    album.play(1);
-    album.save("reputation");
+    album.pressAndSave("Buy", "blueprint-question");
+    album.pressAndSave("Yes", "blueprint-bought");
+    album.pressAndSave("Training", "training");
+    album.pressAndSave("Reputation", "reputation");
     player().setPrestige(59);
     album.press("Buy");
     album.play(1);
-    album.press("Yes");
-    album.play(1);
-    album.save("reputation-refused");
+    album.pressAndSave("Yes", "reputation-refused");
     album.press("OK");
     album.play(1);
     album.press("Treasures");
@@ -118,12 +100,8 @@ void showStore(Album& album) {
     album.play(0.5f);
     album.save("chest-free");
     album.play(4);
-    album.press("Open");
-    album.play(1);
-    album.save("chest-question");
-    album.press("Yes");
-    album.play(1);
-    album.save("chest-opened");
+    album.pressAndSave("Open", "chest-question");
+    album.pressAndSave("Yes", "chest-opened");
 }
 const Room store{"Store", showStore};
 

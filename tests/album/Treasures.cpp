@@ -61,19 +61,13 @@ void showTreasures(Album& album) {
     open(album, "Storage");
     open(album, "Mine");
     album.save("all");
-    album.tap({562, 304});
-    album.play(1);
-    album.save("popup");
-    album.press("Sell");
-    album.play(1);
-    album.save("selling");
+    album.tapAndSave({562, 304}, "popup");
+    album.pressAndSave("Sell", "selling");
     album.press("Sell");
     album.play(2);
     album.save("sold");
     open(album, "Rewards");
-    album.tap({719, 139});
-    album.play(1);
-    album.save("reward");
+    album.tapAndSave({719, 139}, "reward");
 }
 const Room treasures{"Treasures", showTreasures};
 
@@ -85,9 +79,7 @@ void showSwaps(Album& album) {
     album.play(8);
     open(album, "Rewards");
     album.save("short");
-    album.tap({245, 339});
-    album.play(1);
-    album.save("question");
+    album.tapAndSave({245, 339}, "question");
     open(album, "Yes");
     album.save("first");
     open(album, "Choose");

@@ -10,6 +10,7 @@
 #include "model/Ship.h"
 #include "platform/engine/Random.h"
 #include "script/ScriptMgr.h"
+#include "tests/OpenEverything.h"
 #include "tests/ui/GameStage.h"
 #include "ui/sea/AreaMap.h"
 #include "ui/sea/ArriveLayer.h"
@@ -38,12 +39,8 @@ protected:
     ChartTest() {
         g_NetworkState = true;
         engine::seedRandom(1);
-        GameModel* model = GameModel::singleton();
-        model->loadBasicGameData();
-        FunctionMgr::singleton()->initState();
-        for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
+        openEverything();
         GameController::singleton()->setGameState(1);
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
         player().getFleet().changeSailor(INT32_MAX);

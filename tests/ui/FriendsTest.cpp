@@ -31,10 +31,7 @@ class FriendsTest : public GameStage {
 protected:
     FriendsTest() {
         g_NetworkState = true;
-        GameModel* model = GameModel::singleton();
-        model->loadBasicGameData();
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
         player().setRoleID(me);
         SocialInfo::singleton()->setPlatformUser("me", "Ann");
         chats->Clear();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "model/FunctionMgr.h"
+#include "model/GameModel.h"
 #include "tests/GameFolder.h"
 #include "tests/engine/Stage.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -21,6 +23,14 @@ protected:
         GameView::cleanupSingleton();
         engine::Files::setPackagePath("");
         engine::Files::setWritablePath("");
+    }
+    // A new game, as scripts and players have not touched it yet.
+    static void beginGame() {
+        GameModel* model = GameModel::singleton();
+        model->loadBasicGameData();
+        FunctionMgr::singleton()->initState();
+        model->resetGameData();
+        model->initNewGameInfo();
     }
     template <class T>
     engine::Ref<T> show(const engine::Ref<T>& piece, engine::Point place = {}) {

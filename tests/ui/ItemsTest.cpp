@@ -29,16 +29,12 @@ constexpr uint32_t plans = 1001, easyMap = 4001, hardMap = 4044, quartz = 5004, 
 class ItemsTest : public GameStage {
 protected:
     ItemsTest() {
-        GameModel* model = GameModel::singleton();
-        model->loadBasicGameData();
-        FunctionMgr::singleton()->initState();
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
         FunctionMgr::singleton()->setOpen(Function::Shopping);
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
         player().getFleet().changeSailor(INT32_MAX);
         player().setMoney(0);
-        model->setGold(0);
+        GameModel::singleton()->setGold(0);
     }
     static void find(uint32_t prop, int32_t count = 1) {
         GameController::singleton()->pickupItem(_AwardTypeProp, prop, count, false);

@@ -30,10 +30,7 @@ protected:
     LevelsTest() {
         useServerAt(harbour.port);
         engine::seedRandom(1);
-        model->loadBasicGameData();
-        FunctionMgr::singleton()->initState();
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
         levels->clear();
         model->restoreChallengeData();
         player().getFleet().changeCapacity(2);

@@ -26,11 +26,7 @@ constexpr Point action{810, 100}, yes{376, 212};
 class TaskLayerTest : public GameStage {
 protected:
     TaskLayerTest() {
-        GameModel* model = GameModel::singleton();
-        model->loadBasicGameData();
-        FunctionMgr::singleton()->initState();
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
         GameController::singleton()->setGameState(1);
         lua_State* lua = luaL_newstate();
         EXPECT_FALSE(luaL_dostring(lua, R"(task = {

@@ -22,11 +22,7 @@ protected:
     MinesTest() {
         useServerAt(harbour.port);
         engine::Clock::set(1'700'000'000'000'000);
-        GameModel* model = GameModel::singleton();
-        model->loadBasicGameData();
-        FunctionMgr::singleton()->initState();
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
         login();
         contest->initResData();
         contest->setAtGrade(_mineIslandPoor);

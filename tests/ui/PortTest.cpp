@@ -24,11 +24,7 @@ class PortTest : public GameStage {
 protected:
     PortTest() {
         engine::seedRandom(1);
-        GameModel* model = GameModel::singleton();
-        model->loadBasicGameData();
-        FunctionMgr::singleton()->initState();
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
         player().setMoney(20'000);
         player().getFleet().changeCapacity(2);
         for (int i = 0; i < 2; ++i) player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));

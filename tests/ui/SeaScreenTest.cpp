@@ -27,17 +27,13 @@ class SeaScreenTest : public GameStage {
 protected:
     SeaScreenTest() {
         engine::seedRandom(1);
-        GameModel* model = GameModel::singleton();
-        model->loadBasicGameData();
-        FunctionMgr::singleton()->initState();
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
         player().getFleet().changeSailor(INT32_MAX);
         player().getFleet().changeSupply(INT32_MAX);
         player().outPort();
-        model->getSceneMap()->setMapID(1);
-        model->getSceneMap()->loadByMapID(1);
+        GameModel::singleton()->getSceneMap()->setMapID(1);
+        GameModel::singleton()->getSceneMap()->loadByMapID(1);
         PirateShipMgr::singleton()->clear();
         ship().position = openWater();
         GameView::singleton()->changeMap(1);

@@ -17,12 +17,9 @@ using testing::HasSubstr;
 
 struct ShipInfoLayerTest : GameStage {
     ShipInfoLayerTest() {
-        GameModel* model = GameModel::singleton();
-        model->loadBasicGameData();
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
-        model->getSceneMap()->loadByMapID(1);
+        GameModel::singleton()->getSceneMap()->loadByMapID(1);
         PirateShipMgr::singleton()->updateWithModel(_gameModeSailing);
     }
     engine::Ref<ShipInfoLayer> open(_shipCategory category, int32_t slot) {

@@ -31,10 +31,7 @@ protected:
         engine::seedRandom(1);
         *MohoMgr::singleton() = {};
         *TreasureBoxMgr::singleton() = {};
-        model->loadBasicGameData();
-        FunctionMgr::singleton()->initState();
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
         game->setServerTime(1'700'000'000);
     }
     static engine::Value parsed(const JsonText& text) {

@@ -23,11 +23,7 @@ constexpr float patience = 30;
 class TreasuresTest : public GameStage {
 protected:
     TreasuresTest() {
-        GameModel* model = GameModel::singleton();
-        model->loadBasicGameData();
-        FunctionMgr::singleton()->initState();
-        model->resetGameData();
-        model->initNewGameInfo();
+        beginGame();
         player().setRoleID(1000);
         TreasureMgr::singleton()->clearAllTreasure();
     }

@@ -21,7 +21,6 @@
 #include "foundation/ModelLock.h"
 #include "model/AdjutantMgr.h"
 #include "model/City.h"
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -30,6 +29,7 @@
 #include "platform/engine/Menu.h"
 #include "platform/engine/Random.h"
 #include "script/ScriptMgr.h"
+#include "tests/OpenEverything.h"
 #include "tests/evening/GameProgram.h"
 #include "ui/toolkit/XSTableViewCell.h"
 #include "world/MyPlayer.h"
@@ -104,7 +104,7 @@ GameController* game() { return GameController::singleton(); }
 
 // What he has to play with.
 void makeRich() {
-    for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+    openEverything();
     player().setMoney(5'000'000);
     GameModel::singleton()->ChangeGold(_Add, 5000);
     for (const uint32_t type : {133009u, 113007u, 121002u})
