@@ -224,10 +224,6 @@ void CityContainer::setCityItem(_AwardType type, uint32_t id, int32_t count, eng
     if (port) port->setCityItem(type, id, count, place, tag);
 }
 
-void CityContainer::showAdjMsg(int32_t kind) {
-    if (kind == 1) TRMessageBox::showOK(BWLocalizedString("CHALLENGE_5_ADJMSG_1"));
-}
-
 // --- Into a house, and back ---
 
 void CityContainer::hideCityWithNext(const std::string& name) {

@@ -34,7 +34,6 @@ public:
     void setCityItem(_AwardType type, uint32_t id, int32_t count, engine::Point place, int32_t tag);
     // He has taken it.
     void forgetCityItem() { onQuay.reset(); }
-    void showAdjMsg(int32_t kind);
 
     // --- Into a house by its name, and back into port ---
     void hideCityWithNext(const std::string& name);
