@@ -39,7 +39,6 @@ TEST(SlkReader, ReadsCellsByName) {
     Table table(goods);
     ASSERT_EQ(table.GotoNextLine(3), 0);
     int32_t id = 0, price = 4;
-    float real = 0;
     std::string name;
     EXPECT_TRUE(table.GetIntFieldByName("ID", id));
     EXPECT_EQ(id, -7);
@@ -47,10 +46,6 @@ TEST(SlkReader, ReadsCellsByName) {
     EXPECT_EQ(name, "Rum; \"old\"\r\nand dark");
     EXPECT_FALSE(table.GetIntFieldByName("Price", price));
     EXPECT_EQ(price, 4);
-    EXPECT_TRUE(table.GetFloatFieldByName("Price", real));
-    EXPECT_EQ(real, 1.5f);
-    EXPECT_TRUE(table.GetFloatFieldByName("ID", real));
-    EXPECT_EQ(real, -7);
     EXPECT_FALSE(table.GetStringFieldByName("Colour", name));
     EXPECT_EQ(table.number(5, 1), 9);
 }

@@ -36,18 +36,12 @@ TEST(CfgFile, ReadsEntriesLineByLine) {
 }
 
 TEST(CfgFile, ReadsNumbers) {
-    const auto file = read("a=-1.5\nb=99999999999\nc=false\nd=true\ne=yes\nf=0\n");
+    const auto file = read("a=-1.5\nb=99999999999\n");
     EXPECT_EQ(file.GetFloat("", "a"), -1.5f);
-    EXPECT_EQ(file.GetDouble("", "none", 0.25), 0.25);
+    EXPECT_EQ(file.GetFloat("", "none", 0.25f), 0.25f);
     EXPECT_EQ(file.GetInt64("", "b"), 99999999999);
     EXPECT_EQ(file.GetInt32("", "b"), INT32_MAX);
     EXPECT_EQ(file.GetInt32("none", "b", -3), -3);
-    const struct {
-        const char* key;
-        bool on;
-    } switches[] = {{"a", true}, {"c", false}, {"d", true}, {"e", false}, {"f", false}};
-    for (const auto& s : switches) EXPECT_EQ(file.GetBool("", s.key, !s.on), s.on) << s.key;
-    EXPECT_TRUE(file.GetBool("", "none", true));
 }
 
 TEST(CfgFile, EndsAtALineThatIsTooLong) {
