@@ -1,5 +1,6 @@
 #include "controller/ThingsInBag.h"
 
+#include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
@@ -39,6 +40,7 @@ Finding findTreasure(uint32_t mapID) {
     GameModel::singleton()->ChangeGold(_Sub, uint32_t(treasure->getCostGold()));
     bag.removePropery(map);
     Adventure::winTreasure(*treasure);
+    GameController::singleton()->savePackageOnly();
     notify({ListenerKind::Package, ListenerKind::Player, ListenerKind::Adjutant});
     return answer;
 }

@@ -10,5 +10,5 @@ int32_t indexInPackage(uint32_t id);
 // --- For gold somebody fetches the treasure to which a map leads ---
 enum class Finding { Possible, NoMap, GoldShort, CantRead, Enough };
 Finding canFindTreasure(uint32_t mapID);
-// The map is used up. Nothing changes when it isn't possible.
+// The map is used up, and the game saved. Nothing changes when it isn't possible.
 Finding findTreasure(uint32_t mapID);

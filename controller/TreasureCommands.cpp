@@ -11,6 +11,7 @@
 #include "model/TreasureExchangeMgr.h"
 #include "model/TreasureMgr.h"
 #include "model/TreasureSwapMgr.h"
+#include "online/AchieveStatistics.h"
 #include "script/ScriptMgr.h"
 #include "ui/toolkit/FloatMessage.h"
 
@@ -113,7 +114,10 @@ _GameTreasureReward TreasureCommands::treasureRewardItemAtIndex(int32_t index) c
 int32_t TreasureCommands::RequestTrasureReward(uint32_t id) {
     constexpr int32_t exchanged = 1;
     const int32_t result = TreasureExchangeMgr::singleton()->PlayerRequest2Change(id);
-    if (result == exchanged) ScriptMgr::singleton()->onExchangeTreasure(id);
+    if (result != exchanged) return result;
+    AchieveStatistics::singleton()->AddStatisTicsSwapTreasure();
+    GameController::singleton()->savePackageOnly();
+    ScriptMgr::singleton()->onExchangeTreasure(id);
     return result;
 }
 

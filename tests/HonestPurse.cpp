@@ -2,25 +2,33 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <iterator>
+#include <map>
 
 #include "controller/GameController.h"
+#include "controller/GameRecord.h"
+#include "controller/ThingsInBag.h"
+#include "foundation/Device.h"
 #include "foundation/JsonObject.h"
 #include "foundation/JsonText.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/TreasureExchangeMgr.h"
+#include "model/TreasureMgr.h"
 #include "online/ExchangeActivity.h"
 #include "online/MohoMgr.h"
 #include "online/SaleActivity.h"
 #include "online/ShoppingMall.h"
 #include "online/TreasureBoxMgr.h"
+#include "platform/engine/Clock.h"
 #include "platform/engine/Random.h"
 #include "ui/frame/Purchase.h"
 
 namespace {
 
-constexpr int64_t gold = 5000, fame = 5000, resins = 400, boxes = 50;
-constexpr uint32_t resin = 5001, quartz = 5004, box = 6001;
+constexpr int64_t gold = 5000, fame = 5000, resins = 400, boxes = 20, maps = 5;
+constexpr uint32_t resin = 5001, quartz = 5004, box = 6001, map = 4001, bell = 1;
 
 // What he can buy, and what it costs of one of his riches.
 enum Riches { Gold, Fame, Resin };
@@ -31,6 +39,12 @@ constexpr struct {
 } wares[] = {{1001, Gold, 90}, {3001, Gold, 12}, {2001, Fame, 60},
              {3002, Gold, 30}, {3003, Resin, 5}, {3004, Gold, 3}};
 enum Ware { Plans, Exercise, Book, OnSale, Bartered, FromChest };
+
+[[noreturn]] void fail(const char* why) {
+    std::puts(why);
+    std::fflush(stdout);
+    std::_Exit(3);
+}
 
 GameController* game() { return GameController::singleton(); }
 Package& bag() { return player().getPackage(); }
@@ -58,11 +72,50 @@ JsonText onWheel(int32_t weight) {
     return {{"itemtype", "prop"}, {"itemid", quartz}, {"itemnum", 1}, {"probability", weight}};
 }
 
-int32_t turnWheel() {
-    MohoMgr* wheel = MohoMgr::singleton();
-    if (wheel->getMohoUsing() != 0) wheel->takeAward({_AwardTypeProp, quartz, 1});
-    else wheel->openMohoById(box, false);
-    return 0;
+// --- What he has done, told by what he has ---
+
+// Of each treasure.
+constexpr int64_t treasures = 20;
+
+// Rewards of each kind, and a treasure that only this one costs.
+constexpr struct {
+    uint32_t id, price;
+} rewards[] = {{1, 5}, {2, 4}, {3, 10}, {4, 19}};
+enum Reward { Part, Reputation, Plan, Rarity };
+
+int64_t owned(uint32_t treasure) {
+    return TreasureMgr::singleton()->getTreasureWithID(treasure)->getNumOfObtained();
+}
+int64_t timesTaken(Reward reward) { return treasures - owned(rewards[reward].price); }
+int64_t timesFound() { return maps - bag().countOfPropertyWithID(map); }
+const Treasure_Exchange_tag& offer(Reward reward) {
+    return *TreasureExchangeMgr::singleton()->GetTreasureExchangeWithID(rewards[reward].id);
+}
+
+// One for each box, on the wheel or in his bag.
+int64_t won() { return bag().countOfPropertyWithID(quartz) + (MohoMgr::singleton()->getMohoUsing() != 0); }
+int64_t timesSpunAgain() { return MohoMgr::singleton()->LookUpById(box)->openCount - won(); }
+
+bool hasAllTreasures() {
+    std::map<uint32_t, int64_t> before;
+    for (int32_t id = 1; id <= TreasureMgr::singleton()->numOfTreasures(); ++id) before[id] = owned(id);
+    before[bell] -= timesFound();
+    before[offer(Rarity).goodsID] -= timesTaken(Rarity);
+    for (const Reward reward : {Part, Reputation, Plan, Rarity}) {
+        for (const auto& price : offer(reward).treasures)
+            before[price.treasureID] += timesTaken(reward) * price.count;
+    }
+    return std::ranges::all_of(before, [](const auto& each) { return each.second == treasures; }) &&
+           player().numOfParts() == timesTaken(Part) &&
+           bag().countOfPropertyWithID(offer(Plan).goodsID) == timesTaken(Plan);
+}
+
+// --- What he does ---
+
+bool buy(int32_t (*command)()) {
+    bool bought = false;
+    buyNow({.command = command, .onBought = [&] { bought = true; }});
+    return bought;
 }
 
 int32_t openChest() {
@@ -71,27 +124,44 @@ int32_t openChest() {
     return 0;
 }
 
-constexpr int32_t (*purchases[])() = {
-    [] { return game()->buyInShoppingMallWithTypeAtIndex(_ShopPapers, 0); },
-    [] { return game()->buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0); },
-    [] { return game()->buyInShoppingMallWithTypeAtIndex(_ShopSkillsAndGoods, 0); },
-    [] { return game()->buyHotSale(1); },
-    [] { return game()->exchangeItem(1); },
-    openChest,
+// What he has won waits on the wheel: he takes it, or gives it up for another spin.
+bool turnWheel() {
+    MohoMgr* wheel = MohoMgr::singleton();
+    if (wheel->getMohoUsing() == 0)
+        return buy([] { return int32_t(MohoMgr::singleton()->openMohoById(box, false).result); });
+    if (engine::random32() % 2)
+        return buy([] { return int32_t(MohoMgr::singleton()->openMohoById(box, true).result); });
+    wheel->takeAward({_AwardTypeProp, quartz, 1});
+    return true;
+}
+
+bool takeReward() { return game()->RequestTrasureReward(rewards[engine::random32() % std::size(rewards)].id) == 1; }
+
+constexpr bool (*deeds[])() = {
+    [] { return buy([] { return game()->buyInShoppingMallWithTypeAtIndex(_ShopPapers, 0); }); },
+    [] { return buy([] { return game()->buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0); }); },
+    [] { return buy([] { return game()->buyInShoppingMallWithTypeAtIndex(_ShopSkillsAndGoods, 0); }); },
+    [] { return buy([] { return game()->buyHotSale(1); }); },
+    [] { return buy([] { return game()->exchangeItem(1); }); },
+    [] { return buy(openChest); },
     turnWheel,
+    takeReward,
+    [] { return findTreasure(map) == Finding::Possible; },
 };
 
-// He gives everything back for what it cost.
-void returnAll() {
-    int64_t back[] = {0, 0, 0};
-    for (const auto& ware : wares) {
-        const int64_t owned = bag().countOfPropertyWithID(ware.id);
-        back[ware.paidWith] += owned * ware.price;
-        for (int64_t i = 0; i < owned; ++i) bag().removeWithAlignMaterialProp(ware.id, 1);
-    }
-    GameModel::singleton()->ChangeGold(_Add, uint32_t(back[Gold]));
-    player().setPrestige(player().getPrestige() + back[Fame]);
-    player().addMaterialProperty(resin, back[Resin]);
+// With all his riches, and nothing bought.
+void beginAnew() {
+    while (bag().numOfProperties() > 0) bag().removePropery(bag().getPropertyAtIndex(0));
+    while (player().numOfParts() > 0) player().removePart(player().getPartAtIndex(0));
+    GameModel::singleton()->setGold(gold);
+    player().setPrestige(fame);
+    player().addMaterialProperty(resin, resins);
+    player().addMaterialProperty(box, boxes);
+    player().addProperty(map, false, maps);
+    MohoMgr::singleton()->readOpenInfo({});
+    TreasureMgr* cabinet = TreasureMgr::singleton();
+    cabinet->clearAllTreasure();
+    for (int32_t id = 1; id <= cabinet->numOfTreasures(); ++id) cabinet->addTreasureWithID(uint32_t(id), treasures);
 }
 
 } // namespace
@@ -116,28 +186,45 @@ void HonestPurse::open() {
     const std::vector<JsonText> wheel{onWheel(1), onWheel(0)};
     MohoMgr::singleton()->requestMohoDataCallback(parsed({{"list", std::vector<JsonText>{wheel}}}));
 
-    GameModel::singleton()->setGold(gold);
-    player().setPrestige(fame);
-    player().addMaterialProperty(resin, resins);
-    player().addMaterialProperty(box, boxes);
+    // The wheel counts its turns of one day only.
+    engine::Clock::set(engine::Clock::microseconds());
+    g_NetworkState = true;
+    beginAnew();
 }
 
 bool HonestPurse::spend() {
-    if (bag().emptySpace() < 8) returnAll();
-    bool bought = false;
-    buyNow({.command = purchases[engine::random32() % std::size(purchases)], .onBought = [&] { bought = true; }});
-    return bought;
+    const int32_t saves = GameRecord::singleton()->getSaveCount();
+    const bool isDone = bag().emptySpace() >= 8 && deeds[engine::random32() % std::size(deeds)]();
+    if (isDone && GameRecord::singleton()->getSaveCount() == saves) fail("what he has paid for is not saved");
+    if (isDone) return true;
+    if (!isHonest()) std::_Exit(3);
+    beginAnew();
+    return false;
 }
 
 bool HonestPurse::isHonest() {
-    int64_t worth[] = {GameModel::singleton()->getGold(), player().getPrestige(),
+    const Treasure& found = *TreasureMgr::singleton()->getTreasureWithID(bell);
+    int64_t worth[] = {GameModel::singleton()->getGold() + timesFound() * found.getCostGold() +
+                           timesSpunAgain() * MohoMgr::goldCost,
+                       player().getPrestige() - timesFound() * found.getReputation() -
+                           timesTaken(Reputation) * offer(Reputation).goodsCnt,
                        bag().countOfPropertyWithID(resin)};
     for (const auto& ware : wares) worth[ware.paidWith] += ware.price * bag().countOfPropertyWithID(ware.id);
-    const int64_t opened = bag().countOfPropertyWithID(quartz) + (MohoMgr::singleton()->getMohoUsing() != 0);
-    const int64_t wheels = opened + bag().countOfPropertyWithID(box);
-    if (worth[Gold] == gold && worth[Fame] == fame && worth[Resin] == resins && wheels == boxes) return true;
-    std::printf("worth %ld gold, %ld fame, %ld resins; boxes and what was in them: %ld\n", worth[Gold], worth[Fame],
-                worth[Resin], wheels);
+    const int64_t wheels = won() + bag().countOfPropertyWithID(box);
+    if (worth[Gold] == gold && worth[Fame] == fame && worth[Resin] == resins && wheels == boxes &&
+        hasAllTreasures())
+        return true;
+    std::printf("worth %ld gold, %ld fame, %ld resins; boxes and what was in them: %ld; %s treasures\n",
+                worth[Gold], worth[Fame], worth[Resin], wheels, hasAllTreasures() ? "all" : "not all");
     std::fflush(stdout);
     return false;
+}
+
+bool HonestPurse::readLetter() {
+    MohoMgr* wheel = MohoMgr::singleton();
+    if (wheel->getMohoUsing() == 0) return false;
+    wheel->compensateForWaiting();
+    if (wheel->getMohoUsing() != 0) fail("no letter for the open box");
+    wheel->takeAward({_AwardTypeProp, quartz, 1});
+    return true;
 }

@@ -29,7 +29,7 @@ constexpr int64_t things = 1000, role = 7;
 struct Journal {
     // By their coins.
     std::atomic<int64_t> begun, saved;
-    std::atomic<int32_t> saves, purchases;
+    std::atomic<int32_t> saves, purchases, letters;
     std::atomic<bool> playing;
 };
 
@@ -54,6 +54,7 @@ bool startsWell(const Journal& journal) {
 [[noreturn]] void play(Journal& journal) {
     if (!startsWell(journal)) std::_Exit(1);
     journal.saved = player().getMoney();
+    journal.letters += HonestPurse::readLetter();
     journal.playing = true;
     GameController* controller = GameController::singleton();
     for (int64_t coins = journal.saved + 1;; ++coins) {
@@ -101,6 +102,6 @@ int main(int count, char** arguments) {
         std::printf("kill %d: the game was lost\n", kill);
         return 1;
     }
-    std::printf("%d kills, %d saves, %d purchases: every start found its game\n", kills, journal.saves.load(),
-                journal.purchases.load());
+    std::printf("%d kills, %d saves, %d purchases, %d letters for open boxes: every start found its game\n", kills,
+                journal.saves.load(), journal.purchases.load(), journal.letters.load());
 }

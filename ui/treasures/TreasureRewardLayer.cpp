@@ -5,7 +5,6 @@
 #include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
-#include "online/AchieveStatistics.h"
 #include "ui/items/GoodsAttributesLayer.h"
 #include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -136,7 +135,6 @@ void TreasureRewardLayer::onSureExchange() {
     if (game()->RequestTrasureReward(uint32_t(chosen)) != exchanged)
         return (void)MessageBox::showOK(whyNoRoom(reward.kind));
     TrackMgr::singleton()->addTrackAction(_TrackExchangeSucceed);
-    AchieveStatistics::singleton()->AddStatisTicsSwapTreasure();
     FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_21105"), reward.name));
     refresh();
 }
