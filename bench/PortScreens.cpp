@@ -41,6 +41,11 @@ void makeRichCaptain() {
     for (const uint32_t goods : {1801, 1802, 2004, 2005}) player().addCargo(goods, 1, 40);
 }
 
+// Who opens something has looked round before, and pictures are read meanwhile.
+void lookRound() {
+    for (int i = 0; i < 45; ++i) frameMilliseconds();
+}
+
 void measureHouse(Album& album, const VisitedHouse& house) {
     const std::string name = house.name;
     const auto in = [&](Album&) { city().hideCityWithNext(house.key); };
@@ -49,8 +54,7 @@ void measureHouse(Album& album, const VisitedHouse& house) {
     measureOpening(album, {"back to port", passageAllowed, out});
     for (const auto& window : house.windows) {
         in(album);
-        // He has a look at the room.
-        for (int i = 0; i < 45; ++i) frameMilliseconds();
+        lookRound();
         for (const char* words : window)
             measureOpening(album,
                            {name + ", " + words, windowAllowed, [&](Album& player) { player.press(words); }});
@@ -61,7 +65,7 @@ void measureHouse(Album& album, const VisitedHouse& house) {
 
 void measureOfficers(Album& album) {
     album.tap({40, 46});
-    album.play(1);
+    lookRound();
     measureOpening(album, {"officers", windowAllowed, [](Album& player) { player.tap({42, 376}); }});
     album.tap({900, 578});
     album.play(1);
