@@ -85,8 +85,8 @@ PlatformFriends::PlatformFriends() : wasBound(FacebookController::singleton()->I
     placeFriendsLayer();
     bindLayer->setVisible(!wasBound);
     friendsLayer->setVisible(wasBound);
-    placeWords(this, "ID:" + std::to_string(player().getRoleID()), {44, 62}, 170, 3, 3, Align::LowerLeft);
-    nickname = placeWords(this, "", {44, 37}, 170, 3, 7, Align::LowerLeft);
+    placeWords(this, "ID:" + std::to_string(player().getRoleID()), {58, 62}, 160, 3, 3, Align::LowerLeft);
+    nickname = placeWords(this, "", {58, 37}, 160, 3, 7, Align::LowerLeft);
 }
 
 void PlatformFriends::placeBindLayer() {

@@ -21,6 +21,12 @@ final class Opener {
         }
     }
 
+    /** Of a letter only whom it goes to: its text would stand there in signs that nobody can read. */
+    static String readable(String address) {
+        URI uri = URI.create(address);
+        return uri.getScheme().equalsIgnoreCase("mailto") ? uri.getSchemeSpecificPart().split("\\?")[0] : address;
+    }
+
     /** `opened`, if any, runs when a program took the address; else the player sees it and can type it himself. */
     static void open(String address, Runnable opened) {
         if (!isAllowed(address)) {
@@ -28,7 +34,7 @@ final class Opener {
             return;
         }
         Thread waiting = new Thread(() -> {
-            if (!start(address)) Screen.showBox(Screen.text("open.title"), address);
+            if (!start(address)) Screen.showBox(Screen.text("open.title"), readable(address));
             else if (opened != null) opened.run();
         }, "opener");
         waiting.setDaemon(true);
