@@ -38,7 +38,7 @@ protected:
 };
 
 TEST_F(LeaderBoardTest, BeyondTheLastPlaceOnlyRichesAreTold) {
-    EXPECT_THAT(textsOf(*screen), HasSubstr("Mei of the..."));
+    EXPECT_THAT(textsOf(*screen), HasSubstr("Mei of the Nine"));
     EXPECT_THAT(textsOf(*screen), Not(HasSubstr("4,321")));
     press({176, 402});
     play(2);

@@ -28,7 +28,7 @@ std::string placeOf(const LEADERENTRY& entry) {
                                                       : BWLocalizedString("LEADER_0001");
 }
 std::string nameOf(const LEADERENTRY& entry, bool isOwn) {
-    constexpr int32_t width = 10;
+    constexpr int32_t width = 16;
     return isOwn ? BWLocalizedString("STRING_0074") : getStringWithLength(entry.name, width);
 }
 

@@ -79,7 +79,8 @@ void ChallengeSelectLayer::updateFromGCChallengeInfo(const _GCChallengeInfo& inf
     bestScore->setText(hasBest ? points(info.bestScore) : "");
     own->setText(isListed ? BWLocalizedString("STRING_0074") : "");
     ownScore->setText(isListed ? points(info.ownScore) : "");
-    ownRank->setText(isListed ? StringWithFormat(BWLocalizedString("STRING_01040"), info.ownRank) : "");
+    ownRank->setText(
+        isListed && info.ownRank > 0 ? StringWithFormat(BWLocalizedString("STRING_01040"), info.ownRank) : "");
 }
 
 // --- The notices ---
