@@ -1,52 +1,29 @@
 #include "bench/ChatScreens.h"
 
 #include <algorithm>
-#include <cstdio>
-#include <functional>
 #include <vector>
 
-#include "bench/ThreadTime.h"
-#include "model/FunctionMgr.h"
+#include "bench/Frames.h"
 #include "online/CLeaderRank.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Utf8.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/honours/LeaderBoardView.h"
 #include "ui/logbook/CollectionView.h"
 
 namespace {
 
-constexpr float frame = 1.0f / 30;
-
-double stepMilliseconds() {
-    const double start = threadMilliseconds();
-    engine::Director::singleton().step(frame);
-    return threadMilliseconds() - start;
-}
-
-void measureLongest(const char* name, double allowed, int frames, const std::function<void()>& begin) {
-    const double start = threadMilliseconds();
-    begin();
-    double longest = threadMilliseconds() - start;
-    for (int i = 0; i < frames; ++i) longest = std::max(longest, stepMilliseconds());
-    std::printf("%-28s longest frame %6.2f ms   allowed %.0f ms\n", name, longest, allowed);
-}
-
 // A finger drags along that way and back again, in node units.
 void measureScrolling(const char* name, engine::Point finger, float way) {
     engine::Director& director = engine::Director::singleton();
-    std::vector<double> times;
     director.touchDown(0, finger);
-    for (int i = 0; i < 300; ++i) {
+    measureFrames(name, 300, 0.3, [&](int i) {
         const float part = float(i % 60 < 30 ? i % 30 : 30 - i % 30) / 30;
         director.touchMove(0, {finger.x, finger.y + way * part});
-        times.push_back(stepMilliseconds());
-    }
+    });
     director.touchUp(0, finger);
-    std::ranges::sort(times);
-    std::printf("%-28s usual %6.2f ms   worst %6.2f ms   allowed 0.3 ms\n", name, times[times.size() / 2],
-                times.back());
 }
 
 // Alone on the stage.
@@ -56,7 +33,7 @@ void measureScrollingOf(const char* name, const engine::Ref<ViewLayer>& screen, 
     stage->addChild(screen);
     engine::Director::singleton().runScene(stage);
     screen->show();
-    for (int i = 0; i < 60; ++i) stepMilliseconds();
+    for (int i = 0; i < 60; ++i) frameMilliseconds();
     measureScrolling(name, finger, 160);
     engine::Director::singleton().runScene(game);
 }
@@ -94,16 +71,14 @@ JsonText linesUpTo(int32_t newest) {
 } // namespace
 
 void measureChat(Album& album) {
-    album.beginGame([] {
-        for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
-    });
+    album.beginGame(openEverything);
     album.play(2);
-    measureLongest("the chat opens", 20, 60, [&] { album.press("Chat"); });
+    measureOpening(album, {"the chat opens", 20, [](Album& on) { on.press("Chat"); }});
     for (const char* page : {"Alone", "News", "Friends", "Everybody"})
-        measureLongest(page, 20, 30, [&] { album.press(page); });
+        measureOpening(album, {page, 20, [page](Album& on) { on.press(page); }});
     album.reply(40, 3, linesUpTo(20));
     album.play();
-    measureLongest("three new lines in Chinese", 8, 3, [&] { album.reply(40, 3, linesUpTo(23)); });
+    measureOpening(album, {"three new lines in Chinese", 8, [](Album& on) { on.reply(40, 3, linesUpTo(23)); }});
 
     measureScrolling("the chat while it scrolls", {240, 180}, -120);
     fillBoard();

@@ -17,11 +17,8 @@
 #include "battle/BattleSkills.h"
 #include "controller/GameController.h"
 #include "controller/Notify.h"
-#include "foundation/EngineExtension.h"
 #include "foundation/GameApplication.h"
-#include "foundation/GameMessages.h"
 #include "foundation/ServerConfig.h"
-#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -29,6 +26,7 @@
 #include "platform/engine/Director.h"
 #include "platform/engine/Random.h"
 #include "tests/GameFolder.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/frame/GameView.h"
 #include "world/MyPlayer.h"
@@ -44,13 +42,12 @@ MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
 
 void setSail(Album& album) {
     album.beginGame([] {
-        for (int32_t i = 0; i < int32_t(Function::count); ++i) FunctionMgr::singleton()->setOpen(Function(i));
+        openEverything();
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(114010));
         player().getFleet().changeSailor(INT32_MAX);
         player().getFleet().changeSupply(INT32_MAX);
     });
-    BWPostMessage(messageSetSailFromCity);
-    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.setSail();
     album.play(1);
 }
 

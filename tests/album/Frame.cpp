@@ -27,8 +27,7 @@ void openStore() {
 }
 
 void setSail(Album& album) {
-    BWPostMessage(messageSetSailFromCity);
-    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    album.setSail();
     album.play(1);
 }
 

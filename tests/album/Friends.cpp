@@ -2,9 +2,7 @@
 #include <array>
 
 #include "controller/GameController.h"
-#include "foundation/EngineExtension.h"
 #include "foundation/FacebookController.h"
-#include "foundation/GameMessages.h"
 #include "foundation/Settings.h"
 #include "model/Player.h"
 #include "model/Ship.h"

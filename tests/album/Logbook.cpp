@@ -2,8 +2,6 @@
 
 #include <lua.hpp>
 
-#include "foundation/EngineExtension.h"
-#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "model/Player.h"
 #include "model/Ship.h"

@@ -1,6 +1,4 @@
 #include "controller/GameController.h"
-#include "foundation/EngineExtension.h"
-#include "foundation/GameMessages.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
