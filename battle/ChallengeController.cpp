@@ -71,11 +71,6 @@ Challenge* ChallengeController::getChallengeByType(int32_t listType, int32_t ind
     return nullptr;
 }
 
-int32_t ChallengeController::calculateLevel(int64_t score, uint32_t id) const {
-    const Challenge* level = getChallengeWithID(id);
-    return level ? level->rate(score) : -1;
-}
-
 // --- The one that is played ---
 
 void ChallengeController::generateDict(const Adjutant* officer, const Ship* flagship, const Ship* ship1,

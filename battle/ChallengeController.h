@@ -30,8 +30,6 @@ public:
     // As the lists show them: 0 all, 2 trade, 3 voyages, any other number battles.
     int32_t getNumberByType(int32_t listType) const;
     Challenge* getChallengeByType(int32_t listType, int32_t index) const;
-    // The rating of a score, 0 to 3; -1 for no such level.
-    int32_t calculateLevel(int64_t score, uint32_t id) const;
 
     // --- The one that is played; none in the real game ---
     Challenge* getCurChallenge() const { return current; }

@@ -27,7 +27,6 @@ bool BoxCommands::isPorpTypeOfMoho(int32_t id) const { return MohoMgr::isMoho(id
 void BoxCommands::requestMohoData() { MohoMgr::singleton()->requestMohoData(); }
 bool BoxCommands::getIsDownloadMohoData() const { return MohoMgr::singleton()->isLoaded(); }
 bool BoxCommands::isMohoInit(int32_t id) const { return box(id).isLoaded(); }
-std::vector<_Award> BoxCommands::getAwardByMohoId(int32_t id) const { return box(id).getAwards(); }
 
 _Award BoxCommands::getAwardInMohoByIndex(int32_t id, int32_t index) const {
     const _Award* award = elementAt(box(id).getAwards(), index);

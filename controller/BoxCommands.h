@@ -17,7 +17,6 @@ public:
     bool getIsDownloadMohoData() const;
     bool isMohoInit(int32_t id) const;
     // Around the wheel.
-    std::vector<_Award> getAwardByMohoId(int32_t id) const;
     _Award getAwardInMohoByIndex(int32_t id, int32_t index) const;
     std::vector<uint32_t> getPapersByMohoId(int32_t id) const;
 

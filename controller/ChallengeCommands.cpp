@@ -61,7 +61,6 @@ bool ChallengeCommands::IsShowMinePort() const {
 
 bool ChallengeCommands::isInChallenge() const { return running(); }
 _GameChallenge ChallengeCommands::getCurrentChallenge() const { return viewOf(running()); }
-bool ChallengeCommands::isCurChallengeSucceed() const { return running() && running()->isSucceed(); }
 int64_t ChallengeCommands::getKillEnemyNum() const { return BattleScene::singleton()->enemiesDestroyed; }
 
 void ChallengeCommands::SetCountDownInChallenge(bool hold) {
@@ -144,6 +143,5 @@ bool ChallengeCommands::onPlayerEnterQuest() { return running() && running()->on
 bool ChallengeCommands::onNoSailor() { return running() && running()->onNoSailor(); }
 bool ChallengeCommands::onExcavateExit(bool found) { return running() && running()->onExcavateExit(found); }
 bool ChallengeCommands::onRefreshExcavate(bool found) { return running() && running()->onRefreshExcavate(found); }
-bool ChallengeCommands::onPlayerReachCity(uint32_t cityID) { return running() && running()->onReachCity(cityID); }
 bool ChallengeCommands::onAddCargo() { return running() && running()->onAddCargo(); }
 bool ChallengeCommands::onShipMakeCompleted() { return running() && running()->onShipMakeCompleted(); }

@@ -64,7 +64,6 @@ public:
     bool isInChallenge() const;
     // All zero in the real game.
     _GameChallenge getCurrentChallenge() const;
-    bool isCurChallengeSucceed() const;
     // Ships that the player has sunk in the battle that runs.
     int64_t getKillEnemyNum() const;
     // Holds its countdown, or lets it run on.
@@ -100,7 +99,6 @@ public:
     bool onNoSailor();
     bool onExcavateExit(bool found);
     bool onRefreshExcavate(bool found);
-    bool onPlayerReachCity(uint32_t cityID);
     bool onAddCargo();
     bool onShipMakeCompleted();
 };

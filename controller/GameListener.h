@@ -26,7 +26,6 @@ struct _skillUse;
 struct _updataInfo;
 struct _updateSkillCountDownInfo;
 struct _visitFriend;
-struct MessageInSelf;
 
 // clang-format off
 // A piece of the game's state: its listeners get it at once and again after every change.
@@ -128,7 +127,6 @@ public:
     virtual void eventAccumulationWine(int32_t /*total*/) {}
     virtual void onDownloadChallengeAwardFinish() {}
     // GameCenterSelf
-    virtual void eventGameCenterInSelf(const MessageInSelf&) {}
     virtual void eventInviteGameMessage(const _Message&) {}
 
     // --- Countdown, every frame; LoadRecordCountdown and RankDataCountdown have one each ---
@@ -150,7 +148,6 @@ public:
     virtual void eventFinishLoadRecord(bool /*loaded*/) {}
 
     // --- The way into the game: one kind each, of the same name ---
-    virtual void eventBeginConnectServer() {}
     virtual void eventDealNeedUpdate(const _updataInfo&) {}
     virtual void eventWaitPlaydeckLoginComplete() {}
     virtual void eventPlaydeckLoginComplete(bool /*succeeded*/) {}
@@ -158,7 +155,6 @@ public:
     virtual void eventRectifyGold(const engine::Value& /*reply*/) {}
     virtual void eventFloatMessageArrived() {}
     virtual void eventAppStoreEvaluate() {}
-    virtual void eventCanotConnect() {}
 
     // --- Social: friends, letters and presents ---
     virtual void dealwithFriensInfo() {}
@@ -205,7 +201,6 @@ public:
     virtual void eventMineStateUpdate(int32_t /*mineID*/) {}
     virtual void eventMineIslandArrivedProt(int32_t /*mineID*/) {}
     virtual void envetMineIslandUpdateMyIsland() {}
-    virtual void eventMineOccupyFinish() {}
 
     // --- Awards, shops and activities: what the server sent has arrived ---
     virtual void eventFinishLoadLoginAward() {}

@@ -24,8 +24,6 @@
 
 namespace {
 
-constexpr int32_t permitGold = 60;
-
 SceneMap& sea() { return *GameModel::singleton()->getSceneMap(); }
 MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
 
@@ -85,27 +83,6 @@ _GameCity SeaCommands::gameCityFind(engine::Point point) {
     notify(ListenerKind::Player);
     notify(ObserverKind::Sail, &GameListener::eventDiscoverCity, city->getID());
     return GameController::singleton()->gameCityByID(city->getID());
-}
-
-std::vector<_GameAward> SeaCommands::getBuyMapPermitAward(uint32_t mapID) const {
-    switch (mapID) {
-    case 1: return {{_AwardTypeProp, 3001, 2}, {_AwardTypeProp, 3002, 2}, {_AwardTypeProp, 3003, 2}};
-    case 4: return {{_AwardTypeProp, 5004, 5}, {_AwardTypeProp, 2005, 1}, {_AwardTypeProp, 3006, 1}};
-    case 5: return {{_AwardTypeProp, 5004, 5}, {_AwardTypeProp, 2023, 1}, {_AwardTypeProp, 3004, 1}};
-    default: return {};
-    }
-}
-
-int32_t SeaCommands::buyMapPermit(uint32_t mapID) {
-    if (GameModel::singleton()->getGold() < permitGold) return -1;
-    const std::vector<_GameAward> gifts = getBuyMapPermitAward(mapID);
-    if (!player().getPackage().canHoldGameAward(gifts)) return -2;
-    GameModel::singleton()->ConsumeGold(permitGold, "map passport");
-    player().setMapPermit(int32_t(mapID));
-    GameController* controller = GameController::singleton();
-    for (const _GameAward& gift : gifts) controller->gainAward(gift);
-    controller->saveRecord();
-    return 1;
 }
 
 // --- The player's ship ---
@@ -202,12 +179,6 @@ _NpcShip SeaCommands::npcAtIndex(int32_t index) const { return viewOf(fleetAt(in
 _visitFriend SeaCommands::friendShipDataOnseaAtIndex(int32_t index) const {
     const FriendShip* fleet = friendAt(index);
     return fleet ? fleet->owner : _visitFriend();
-}
-
-bool SeaCommands::encounterStormEvent(int32_t index) {
-    Robot* fleet = NpcMgr::singleton()->currentNpcAtIndex(index);
-    if (fleet) fleet->encounterStorm();
-    return fleet;
 }
 
 // --- How a battle would end ---

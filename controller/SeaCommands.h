@@ -49,9 +49,6 @@ public:
     bool isPassable(engine::Point point) const;
     // The player discovers a city that lies there. All empty when there is none.
     _GameCity gameCityFind(engine::Point point);
-    // The right to sail a sea, and the gifts that come with it. 1 bought; -1 gold short; -2 the bag has no room.
-    int32_t buyMapPermit(uint32_t mapID);
-    std::vector<_GameAward> getBuyMapPermitAward(uint32_t mapID) const;
 
     // --- The player's ship ---
     bool isAtSea() const;
@@ -90,8 +87,6 @@ public:
     _NpcShip npcAtIndex(int32_t index) const;
     // What a friend shows of himself.
     _visitFriend friendShipDataOnseaAtIndex(int32_t index) const;
-    // A storm takes it. False when there is no such fleet.
-    bool encounterStormEvent(int32_t index);
 
     // --- How a battle would end: 3 clearly won, 1 just won, 2 lost, 0 there can be none ---
     int32_t CaculateRelationPirate(uint32_t shipTypeID, int32_t fleetSize) const;

@@ -180,10 +180,6 @@ std::vector<uint32_t> ShipCommands::GetRemakeShipIDList() const {
     return CShipRemaker::singleton()->GetRemakeShipIDList();
 }
 
-int32_t ShipCommands::GetRemakeSourceShipId(uint32_t targetID) const {
-    return CShipRemaker::singleton()->GetSourceShipId(targetID);
-}
-
 RemakeShipResult ShipCommands::RemakeShip(uint32_t targetID, bool byGold, int32_t index) {
     return CShipRemaker::singleton()->RemakeShip(targetID, byGold, index);
 }

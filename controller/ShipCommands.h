@@ -96,8 +96,6 @@ public:
     // --- Remaking one into a better type ---
     // The types that can be made.
     std::vector<uint32_t> GetRemakeShipIDList() const;
-    // -1 when it can't be made.
-    int32_t GetRemakeSourceShipId(uint32_t targetID) const;
     RemakeShipResult RemakeShip(uint32_t targetID, bool byGold, int32_t index);
 
     // --- The fleet ---

@@ -23,8 +23,6 @@ namespace {
 
 constexpr int32_t phoneLayout = 200, tabletLayout = 102;
 constexpr int32_t channel = 3080;
-// The strings file itself chooses the language.
-constexpr int32_t g_language = 0;
 
 StringsFile::Texts StringDictionary;
 
@@ -94,18 +92,9 @@ std::string BWFontBMPName(int32_t style) { return entryOf(g_bmpFont, style); }
 engine::Color BWForegroundColor(int32_t color) { return entryOf(palette, color); }
 
 engine::Size BWRenderSize() { return {960, 640}; }
-engine::Size BWScreenSize() {
-    return BWGetDeviceModel() == tabletLayout ? engine::Size{1024, 768} : BWRenderSize();
-}
 int32_t BWGetDeviceModel() { return phoneLayout; }
 int32_t BWGetChannelType() { return channel; }
 std::string BWAppVersion() { return appVersion; }
-std::string BWAppShortVersion() {
-    const auto info = engine::PropertyList::read("Info.plist");
-    const std::string version = info ? (*info)["CFBundleShortVersionString"].text() : "";
-    return version.empty() ? "1.0" : version;
-}
-int32_t BWLanguage() { return g_language; }
 
 engine::Point BWOffsetByDirection(int32_t direction) { return stepTo(direction, {0.8321f, 0.5547f}); }
 engine::Point BWOffsetByDirection2(int32_t direction) { return stepTo(direction, {0.7071f, 0.7071f}); }
@@ -165,27 +154,12 @@ bool BWIsSameDay(int64_t a, int64_t b) {
     return one.tm_year == other.tm_year && one.tm_yday == other.tm_yday;
 }
 
-bool BWTimeSubOneDay(int64_t a, int64_t b) {
-    return std::abs(BWLocalTime(a).tm_yday - BWLocalTime(b).tm_yday) == 1;
-}
-
 std::string BWPathWithBundlePath(std::string_view name) {
     return engine::Files::writablePath() + std::string(name);
 }
 
 std::string getPathFromDatadata() { return getPathDatadataJNI(); }
 void delFile(const std::string& path) { delFileJNI(path); }
-
-void BWAdjustMenuItemWithSpriteLabel(engine::MenuItem* item, engine::Sprite* sprite, engine::Node* label) {
-    const engine::Size picture = sprite->contentSize();
-    const engine::Size size{picture.width * g_scaleX, picture.height * g_scaleY};
-    label->setPosition({size.width / 2 - 1, size.height / 2 + 1});
-    label->setColor(BWForegroundColor(0));
-    item->addChild(label);
-    sprite->setScale(g_scaleX, g_scaleY);
-    label->setScale(g_scaleX, g_scaleY);
-    item->setContentSize(size);
-}
 
 void BWSetSpriteHighlight(engine::Sprite* sprite, bool on) {
     if (!sprite) return;

@@ -39,14 +39,11 @@ engine::Color BWForegroundColor(int32_t color);
 // --- Sizes, device and version ---
 // Layouts count 960 x 640 of these.
 engine::Size BWRenderSize();
-engine::Size BWScreenSize();
 // A layout point in node units.
 constexpr engine::Point designPoint(float x, float y) { return {x / 2, y / 2}; }
 int32_t BWGetDeviceModel();
 int32_t BWGetChannelType();
 std::string BWAppVersion();
-std::string BWAppShortVersion();
-int32_t BWLanguage();
 
 extern float g_scale, g_scaleX, g_scaleY, g_posXScale, g_posYScale;
 
@@ -74,7 +71,6 @@ std::string BWTimeString(int64_t time);
 // How long ago.
 std::string BWTimeString(const std::tm& then, const std::tm& now);
 bool BWIsSameDay(int64_t a, int64_t b);
-bool BWTimeSubOneDay(int64_t a, int64_t b);
 
 // --- Paths and files ---
 std::string BWPathWithBundlePath(std::string_view name);
@@ -82,7 +78,6 @@ std::string getPathFromDatadata();
 void delFile(const std::string& path);
 
 // --- For screens ---
-void BWAdjustMenuItemWithSpriteLabel(engine::MenuItem* item, engine::Sprite* sprite, engine::Node* label);
 // Pulses brighter and back, until switched off.
 void BWSetSpriteHighlight(engine::Sprite* sprite, bool on);
 void BWRemoveUnusedSpriteTexture();

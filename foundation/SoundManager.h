@@ -13,23 +13,16 @@ public:
     // Whether it sounds. The third argument has no meaning.
     bool SoundPlay(std::string_view file, bool loop = false, int32_t = 0);
     void SoundStop(std::string_view file);
-    void SoundStopAll();
-    void SoundUnload(std::string_view file);
-    // Effects load when they first play.
-    bool SoundLoad(std::string_view) { return false; }
     // Effects that sound already go on.
     void SoundSetEnabled(bool on);
-    bool isSoundEnabled() const { return soundEnabled; }
 
     // With the music off the track waits, and plays when the player switches it on.
     bool MusicPlay(std::string_view file, bool loop);
     bool MusicPlay(std::string_view file, bool loop, int32_t) { return MusicPlayImmediately(file, loop); }
     bool MusicPlayImmediately(std::string_view file, bool loop);
     void MusicStopAll();
-    void MusicPauseAll();
     void MusicContinuePlaying();
     void MusicSetEnabled(bool on);
-    bool isMusicEnabled() const { return musicEnabled; }
 
     // Called every frame.
     void update(float) {}

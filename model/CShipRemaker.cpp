@@ -60,11 +60,6 @@ void CShipRemaker::InitRemakeData(const engine::Value& data) {
 
 const CRemakeData* CShipRemaker::FindRemakeData(uint32_t destID) const { return lookUp(remakings, destID); }
 
-int32_t CShipRemaker::GetSourceShipId(uint32_t destID) const {
-    const CRemakeData* remaking = FindRemakeData(destID);
-    return remaking ? int32_t(remaking->getSrcShipId()) : -1;
-}
-
 std::vector<uint32_t> CShipRemaker::GetRemakeShipIDList() const {
     std::vector<uint32_t> ids;
     for (const auto& [id, remaking] : remakings) ids.push_back(id);

@@ -46,8 +46,6 @@ public:
 
     void InitRemakeData(const engine::Value& data);
     const CRemakeData* FindRemakeData(uint32_t destID) const;
-    // -1 when there is no such remaking.
-    int32_t GetSourceShipId(uint32_t destID) const;
     // The types that can be made, the cheapest in gold first.
     std::vector<uint32_t> GetRemakeShipIDList() const;
 

@@ -111,21 +111,6 @@ FunctionMgr* FunctionMgr::singleton() {
 
 FunctionMgr::FunctionMgr() { openAll(atStart); }
 
-_ShipYardFun FunctionMgr::getShipYardFun() const {
-    return {
-        .buildShip = isOpen(Function::BuildShip),
-        .fleet = isOpen(Function::Fleet),
-        .ship = isOpen(Function::Ship),
-        .part = isOpen(Function::Part),
-        .shipStore = isOpen(Function::ShipStore),
-        .buyShip = isOpen(Function::BuyShip),
-        .buyPaper = isOpen(Function::BuyPaper),
-        .buyPart = isOpen(Function::BuyPart),
-        .strengthen = isOpen(Function::Strengthen),
-        .remake = isOpen(Function::Remake),
-    };
-}
-
 void FunctionMgr::openAll(int when) {
     for (const Row& row : rows) {
         if (row.opens & when) setOpen(row.function);

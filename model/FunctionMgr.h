@@ -31,11 +31,6 @@ enum class Function {
 };
 // clang-format on
 
-// What the shipyard offers.
-struct _ShipYardFun {
-    bool buildShip, fleet, ship, part, shipStore, buyShip, buyPaper, buyPart, strengthen, remake;
-};
-
 // Which functions of the game are open. Scripts open them by name as the story goes on; screens and rules ask.
 class FunctionMgr {
 public:
@@ -44,7 +39,6 @@ public:
 
     bool isOpen(Function function) const { return open[size_t(function)]; }
     void setOpen(Function function, bool on = true) { open[size_t(function)] = on; }
-    _ShipYardFun getShipYardFun() const;
     // By the name that scripts use. "buff-1" and "buff-all" raise the buffs, "mining area 1" to 3 show a mine
     // port. The city store follows, and the screens are told. False for an unknown name.
     bool switchByName(std::string_view name, bool on = true);

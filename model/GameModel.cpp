@@ -209,12 +209,6 @@ void GameModel::enterGame() {
     MohoMgr::singleton()->compensateForWaiting();
 }
 
-int32_t GameModel::continueGameInfo() {
-    PackSend::singleton()->downLoadAllRecord();
-    enterGame();
-    return 0;
-}
-
 void GameModel::updateStore() { NPCStore::singleton()->refill(); }
 
 void GameModel::updateFunctions() {

@@ -52,8 +52,6 @@ public:
     void beginOwnGame() { ownGame = true; }
     // After a new game was made or a record was loaded.
     void enterGame();
-    // Asks the server for the record, and enters the game meanwhile.
-    int32_t continueGameInfo();
     // Fill the city store, and open what is always open.
     void updateStore();
     void updateFunctions();

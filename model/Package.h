@@ -37,7 +37,6 @@ public:
     void removePropery(const Property* prop);
     // From this stack if it is not full, else from the last ones of its kind, so that full stacks stay full.
     void removeMaterialProperty(Property* prop, int64_t number);
-    void removeMedalProperty(Property* prop, int64_t number) { removeMaterialProperty(prop, number); }
     void removeWithAlignMaterialProp(uint32_t id, int64_t number);
 
 private:

@@ -87,7 +87,6 @@ public:
     // Nobody may sail a map outside 0 to 9.
     int32_t getMapPermit(int32_t mapID) const;
     void setMapPermitWithValue(int32_t mapID, int32_t value);
-    void setMapPermit(int32_t mapID) { setMapPermitWithValue(mapID, 1); }
 
     // --- Props: true when the bag took them ---
     Package& getPackage() { return package; }

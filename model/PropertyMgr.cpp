@@ -56,11 +56,6 @@ void PropertyMgr::initTemplatesWithDictionary(const engine::Value& data) {
 
 const Property* PropertyMgr::getTemplateByID(uint32_t id) const { return lookUp(templates, id); }
 
-const Property* PropertyMgr::getTemplateByIDCheckType(uint32_t id, _PropertyType type) const {
-    const Property* prop = getTemplateByID(id);
-    return prop && prop->isInstanceOf(type) ? prop : nullptr;
-}
-
 std::unique_ptr<Property> PropertyMgr::createPropertyFromTemplateID(uint32_t id, bool notForSale) const {
     const Property* original = getTemplateByID(id);
     if (!original) return nullptr;

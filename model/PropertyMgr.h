@@ -19,7 +19,6 @@ public:
 
     // None when there is no such prop.
     const Property* getTemplateByID(uint32_t id) const;
-    const Property* getTemplateByIDCheckType(uint32_t id, _PropertyType type) const;
     // A new item; none for an unknown id.
     std::unique_ptr<Property> createPropertyFromTemplateID(uint32_t id, bool notForSale = false) const;
     static constexpr int64_t maxOverlappedNumberWithType(_PropertyType type) {

@@ -112,11 +112,6 @@ float SkillTotalMgr::enemySkillEffectValue(int32_t id) const {
     return enemyMilitary > 0 && skill ? skill->calculate(0, enemyMilitary) : 0;
 }
 
-bool SkillTotalMgr::enemyCanUseSkill(int32_t id) const {
-    const MilitaryAlgorithm* skill = getNpcSkillByID(id);
-    return skill && skill->canUse();
-}
-
 // --- Treasures ---
 
 void SkillTotalMgr::addSkillWithTreasure(const Treasure* treasure) {

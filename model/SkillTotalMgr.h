@@ -47,7 +47,6 @@ public:
     void initNpcSkillsByMineOccupyAdjutant(SkillIDs ids, int64_t military) { updateNpcSkills(ids, military); }
     MilitaryAlgorithm* getNpcSkillByID(int32_t id) const;
     float enemySkillEffectValue(int32_t id) const;
-    bool enemyCanUseSkill(int32_t id) const;
     int64_t getEnemyMilitary() const { return enemyMilitary; }
     float npcMilitaryInfluence() const { return Adjutant::influence(enemyMilitary); }
 

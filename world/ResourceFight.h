@@ -49,7 +49,6 @@ public:
     void update();
 
     // --- The server's clock ---
-    int64_t getServerCurTime() const { return serverTime; }
     // Whoever hears a new time tells it. On a new day he may hold islands anew.
     void setServerCurTime(int64_t time);
     // When it was last heard, by the device's clock.

@@ -75,8 +75,6 @@ Ref<Action> tintTo(float seconds, Color color);
 
 // For sprites: the last frame stays.
 Ref<Action> playFrames(const Ref<Animation>& animation);
-// For fill sprites.
-Ref<Action> fillTo(float seconds, float percent);
 
 Ref<Action> sequence(std::vector<Ref<Action>> steps);
 Ref<Action> together(std::vector<Ref<Action>> parts);

@@ -61,7 +61,6 @@ bool giveUp(std::initializer_list<std::string> paths) {
 
 void Files::setPackagePath(std::string path) { package = asFolder(std::move(path)); }
 void Files::setWritablePath(std::string path) { writable = asFolder(std::move(path)); }
-const std::string& Files::packagePath() { return package; }
 const std::string& Files::writablePath() { return writable; }
 
 bool Files::staysInFolder(std::string_view name) {

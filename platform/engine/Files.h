@@ -13,7 +13,6 @@ public:
     // Both end with "/".
     static void setPackagePath(std::string path);
     static void setWritablePath(std::string path);
-    static const std::string& packagePath();
     static const std::string& writablePath();
 
     // The full path of a name, or of a full path inside the two folders; empty when there is no such file.

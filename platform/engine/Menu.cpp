@@ -28,25 +28,6 @@ Menu::Menu(std::vector<Ref<MenuItem>> items) : Menu() {
     for (const auto& item : items) addChild(item);
 }
 
-void Menu::alignInRow(float padding) { align(padding, true); }
-void Menu::alignInColumn(float padding) { align(padding, false); }
-
-void Menu::align(float padding, bool inRow) {
-    float length = -padding;
-    for (const auto& child : children()) {
-        const Rect box = child->boundingBox();
-        length += (inRow ? box.width : box.height) + padding;
-    }
-    // From the left to the right, or from the top down.
-    float next = inRow ? -length / 2 : length / 2;
-    for (const auto& child : children()) {
-        const Rect box = child->boundingBox();
-        const Point corner = inRow ? Point{next, -box.height / 2} : Point{-box.width / 2, next - box.height};
-        child->setPosition(child->position() + corner - Point{box.x, box.y});
-        next += inRow ? box.width + padding : -box.height - padding;
-    }
-}
-
 MenuItem* Menu::itemAt(Point onScreen) const {
     for (size_t i = children().size(); i-- > 0;) {
         const auto item = dynamic_cast<MenuItem*>(children()[i].get());

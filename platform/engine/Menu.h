@@ -18,10 +18,6 @@ public:
     Menu();
     explicit Menu(std::vector<Ref<MenuItem>> items);
 
-    // Centred on the menu's position; the first item is left or on top. The padding is in node units.
-    void alignInRow(float padding = 5);
-    void alignInColumn(float padding = 5);
-
     bool touchBegan(Touch& touch) override;
     void touchMoved(Touch& touch) override;
     void touchEnded(Touch& touch) override;
@@ -30,7 +26,6 @@ public:
 private:
     MenuItem* itemAt(Point onScreen) const;
     void press(MenuItem* item);
-    void align(float padding, bool inRow);
 
     Weak<MenuItem> pressed;
     bool busy = false;

@@ -278,7 +278,6 @@ void Node::unschedule(const Callback& callback) {
     if (TimedCall* running = timer(callback)) Schedule::timers().stop(*running);
 }
 
-void Node::unscheduleAll() { Schedule::timers().stopAll(*this); }
 void Node::scheduleUpdate() { schedule({this, &Node::update}); }
 void Node::unscheduleUpdate() { unschedule({this, &Node::update}); }
 

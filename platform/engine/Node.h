@@ -124,7 +124,6 @@ public:
     void schedule(const Callback& timer, float interval = 0);
     void scheduleOnce(const Callback& timer, float delay);
     void unschedule(const Callback& timer);
-    void unscheduleAll();
     // Calls update() every frame.
     void scheduleUpdate();
     void unscheduleUpdate();

@@ -20,17 +20,4 @@ Ref<Action> playFrames(const Ref<Animation>& animation) {
         });
 }
 
-Ref<Action> fillTo(float seconds, float percent) {
-    return change(
-        seconds,
-        [](Node& node) {
-            const auto sprite = dynamic_cast<FillSprite*>(&node);
-            return sprite ? sprite->percent() : 0;
-        },
-        [percent](Node& node, float start, float fraction) {
-            const auto sprite = dynamic_cast<FillSprite*>(&node);
-            if (sprite) sprite->setPercent(mix(start, percent, fraction));
-        });
-}
-
 } // namespace engine::actions

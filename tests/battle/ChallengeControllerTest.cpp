@@ -32,7 +32,6 @@ TEST_F(ChallengeControllerTest, ListsTheLevels) {
         EXPECT_FALSE(level->name.starts_with("CHALLENGE_")) << level->id;
         EXPECT_EQ(level->unlockID, level->id == 29 ? 0 : level->id + 1);
     }
-    EXPECT_EQ(levels->calculateLevel(1, 5), -1) << "there is no such level";
 }
 
 TEST_F(ChallengeControllerTest, TheCaptainBringsCopiesOfHisOfficerAndShips) {

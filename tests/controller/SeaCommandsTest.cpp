@@ -50,24 +50,6 @@ TEST_F(SeaCommandsTest, CitiesThatHeDiscoversKnowHim) {
     EXPECT_EQ(heard(), Log{});
 }
 
-TEST_F(SeaCommandsTest, ASeaIsBoughtWithItsGifts) {
-    const struct {
-        int64_t gold;
-        int32_t inBag, answer;
-    } cases[] = {{59, 0, -1}, {60, 79, -2}, {60, 78, 1}};
-    for (const auto& c : cases) {
-        model->setGold(c.gold);
-        while (player()->getPackage().numOfProperties() > 0)
-            player()->getPackage().removePropery(player()->getPackage().getPropertyAtIndex(0));
-        if (c.inBag > 0) player()->addProperty(2005, false, c.inBag);
-        EXPECT_EQ(controller->buyMapPermit(1), c.answer) << c.gold << " gold, " << c.inBag << " props";
-        EXPECT_EQ(player()->getMapPermit(1), c.answer == 1);
-        EXPECT_EQ(model->getGold(), c.answer == 1 ? 0 : c.gold);
-    }
-    for (const _GameAward& gift : controller->getBuyMapPermitAward(1))
-        EXPECT_EQ(player()->getPackage().countOfPropertyWithID(gift.subID), gift.number);
-}
-
 TEST_F(SeaCommandsTest, AMarkIsGoneWhenItHasHappened) {
     const int32_t slot = SeaEventMgr::singleton()->addEvent({_SeaEventCastaway, {70, 80}});
     EXPECT_EQ(controller->gameSeaEventAtIndex(slot).position, (engine::Point{70, 80}));
@@ -101,10 +83,6 @@ TEST_F(SeaCommandsTest, ShowsWhoIsAtSea) {
     EXPECT_GT(controller->numOfMarketGoodsInCity(merchant.homeCity), 0) << "his goods";
     EXPECT_EQ(controller->friendShipDataOnseaAtIndex(0).platformID, "");
     EXPECT_EQ(controller->CaculateRelationFriend(0), 0);
-    const int32_t fleets = controller->numofNpc();
-    EXPECT_TRUE(controller->encounterStormEvent(0));
-    EXPECT_EQ(controller->numofNpc(), fleets - 1);
-    EXPECT_FALSE(controller->encounterStormEvent(fleets));
 }
 
 using SeaCommandsMineTest = MineTest;

@@ -62,18 +62,6 @@ TEST_F(MenuTest, PicturesChangeBehindTheCaption) {
     EXPECT_EQ(item->contentSize(), (Size{80, 80}));
 }
 
-TEST_F(MenuTest, ItemsStandInRowsAndColumns) {
-    const auto wide = make<MenuItem>(picture({40, 20}), nullptr, nullptr, callback);
-    const auto high = make<MenuItem>(picture({20, 40}), nullptr, nullptr, callback);
-    const auto menu = put(make<Menu>(std::vector{wide, high}));
-    menu->alignInRow(10);
-    EXPECT_EQ(wide->position(), (Point{-15, 0}));
-    EXPECT_EQ(high->position(), (Point{25, 0}));
-    menu->alignInColumn(10);
-    EXPECT_EQ(wide->position(), (Point{0, 25}));
-    EXPECT_EQ(high->position(), (Point{0, -15}));
-}
-
 TEST_F(MenuTest, AToggleGoesOnToItsNextState) {
     const auto state = [](Size size) { return make<MenuItem>(picture(size), nullptr, nullptr, Callback()); };
     const auto toggle = make<ToggleItem>(std::vector{state({40, 20}), state({60, 20})}, callback);

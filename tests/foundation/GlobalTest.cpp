@@ -65,5 +65,4 @@ TEST(Global, CountsTheDaysOfThePlayersClock) {
     EXPECT_EQ(BWTimeString(time), StringWithFormat("2023-11-%02d 23:05", evening.tm_mday));
     EXPECT_TRUE(BWIsSameDay(time, time - 3600));
     EXPECT_FALSE(BWIsSameDay(time, time + 3600));
-    EXPECT_TRUE(BWTimeSubOneDay(time, time + 3600));
 }

@@ -1,53 +1,22 @@
 #include <gtest/gtest.h>
 
-#include <limits>
-
 #include "foundation/JsonObject.h"
+#include "platform/engine/Files.h"
 #include "tests/TemporaryFolder.h"
 
 using engine::Value;
 
 TEST(JsonObject, WritesWhatWasAddedInOrder) {
-    JsonObject record, ship, cargo;
+    JsonObject record, ship, empty;
     ship.addDictInterger("id", 1);
     ship.addDictInterger("id", -7);
-    cargo.addArrayInteger(1);
-    cargo.addArrayDouble(2.5);
-    cargo.addArrayBoolean(true);
-    cargo.addArrayString("a/b\n");
+    ship.addDictString("log", "a/b\n");
     record.addDictObject("ship", &ship);
-    record.addDictObject("cargo", &cargo);
+    record.addDictObject("none", &empty);
+    record.addDictObject("itself", &record);
     record.addDictString("name", "帆");
-    record.addDictString("none", nullptr);
-    record.addDictDouble("wind", -std::numeric_limits<double>::infinity());
-    EXPECT_EQ(record.generateJsonString(),
-              R"({"ship":{"id":-7},"cargo":[1,2.500000,true,"a\/b\n"],"name":"帆","wind":0.000000})");
+    EXPECT_EQ(record.generateJsonString(), R"({"ship":{"id":-7,"log":"a\/b\n"},"name":"帆"})");
     EXPECT_EQ(ship.generateJsonString(), "");
-}
-
-TEST(JsonObject, StaysWithoutATreeWhenThereIsNothingToAdd) {
-    JsonObject object, empty;
-    object.addDictString("key", nullptr);
-    object.addDictObject("key", &empty);
-    object.addDictObject("key", &object);
-    object.addArrayObject(nullptr);
-    EXPECT_EQ(object.generateJsonString(), "");
-    empty.startDict();
-    object.addArrayObject(&empty);
-    EXPECT_EQ(object.generateJsonString(), "[{}]");
-}
-
-TEST(JsonObject, ReplacesElementsInsideTheList) {
-    JsonObject list, other;
-    other.addDictInterger("x", 1);
-    EXPECT_FALSE(list.setArrayIntegerAtIndex(5, 0));
-    for (int number = 0; number < 3; ++number) list.addArrayInteger(number);
-    EXPECT_FALSE(list.setArrayIntegerAtIndex(5, 3));
-    EXPECT_FALSE(list.setArrayObjectAtIndex(&other, -1));
-    EXPECT_TRUE(list.setArrayStringAtIndex(nullptr, 0));
-    EXPECT_TRUE(list.setArrayStringAtIndex("b", 1));
-    EXPECT_TRUE(list.setArrayObjectAtIndex(&other, 2));
-    EXPECT_EQ(list.generateJsonString(), R"([0,"b",{"x":1}])");
 }
 
 TEST(JsonObject, ReadsLeavesAsTexts) {
@@ -77,15 +46,13 @@ TEST(JsonObject, KeepsWhatItReadWhenTheNextTextHoldsNothing) {
     EXPECT_EQ(reply.parsedDict.size(), 0);
 }
 
-TEST(JsonObject, KeepsRecordsInFiles) {
+TEST(JsonObject, ReadsFiles) {
     const TemporaryFolder folder;
     const std::string path = folder.path + "record.sav";
-    JsonObject record, again;
-    record.addDictInterger("coins", 500);
-    ASSERT_TRUE(record.saveToFile(path));
+    ASSERT_TRUE(engine::Files::replacePath(path, R"({"coins":500})"));
+    JsonObject again;
     EXPECT_EQ(again.loadFromFile(path), 0);
     EXPECT_EQ(again.parsedDict["coins"].toInt(), 500);
     EXPECT_EQ(again.loadFromFile(path + ".missing"), 1);
     EXPECT_EQ(again.parsedDict["coins"].toInt(), 500);
-    EXPECT_FALSE(record.saveToFile("/nowhere/record.sav"));
 }

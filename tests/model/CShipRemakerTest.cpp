@@ -36,8 +36,6 @@ struct CShipRemakerTest : GameTest {
 
 TEST_F(CShipRemakerTest, ListsWhatCanBeMadeByItsPrice) {
     EXPECT_EQ(remaker->GetRemakeShipIDList(), (std::vector{flute, corvette}));
-    EXPECT_EQ(remaker->GetSourceShipId(flute), int32_t(sloop));
-    EXPECT_EQ(remaker->GetSourceShipId(sloop), -1);
 }
 
 TEST_F(CShipRemakerTest, TheNewShipInheritsGainsButNoParts) {

@@ -38,8 +38,6 @@ TEST_F(PropertyTest, EachKindHasItsPrices) {
         EXPECT_EQ(prop->getSalePrice(), c.salePrice) << c.id;
         EXPECT_TRUE(prop->isNotForSale());
         EXPECT_FALSE(PropertyMgr::singleton()->getTemplateByID(c.id)->isNotForSale());
-        EXPECT_EQ(PropertyMgr::singleton()->getTemplateByIDCheckType(c.id, _PropertyMaterial) != nullptr,
-                  c.type == _PropertyMaterial);
     }
     EXPECT_EQ(PropertyMgr::singleton()->createPropertyFromTemplateID(7), nullptr);
     EXPECT_EQ(Paper(Value::Dict{{"ShipBaseID", "7"}}).getSalePrice(), 0) << "of a ship that nobody knows";

@@ -67,12 +67,12 @@ TEST_F(SkillTotalMgrTest, HelpTheSideThatHasThem) {
 
 TEST_F(SkillTotalMgrTest, GiveTheEnemyOnlyWhatHelpsInBattle) {
     skills->updateNpcSkills(std::vector{broadside, lumber, 0}, 20);
-    EXPECT_TRUE(skills->enemyCanUseSkill(broadside));
-    EXPECT_FALSE(skills->enemyCanUseSkill(lumber));
+    EXPECT_TRUE(skills->getNpcSkillByID(broadside));
+    EXPECT_FALSE(skills->getNpcSkillByID(lumber));
 
     skills->initNpcSkillsByBoss(434035, 300);
-    EXPECT_TRUE(skills->enemyCanUseSkill(1005) && skills->enemyCanUseSkill(1007));
-    EXPECT_FALSE(skills->enemyCanUseSkill(broadside));
+    EXPECT_TRUE(skills->getNpcSkillByID(1005) && skills->getNpcSkillByID(1007));
+    EXPECT_FALSE(skills->getNpcSkillByID(broadside));
     EXPECT_FLOAT_EQ(skills->enemySkillEffectValue(1005), 180);
     EXPECT_EQ(skills->npcMilitaryInfluence(), 7);
     skills->initNpcSkillsByBoss(1, 300);

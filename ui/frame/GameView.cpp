@@ -79,10 +79,6 @@ void GameView::readPicturesAhead() {
     engine::PictureReader::begin(std::move(pictures));
 }
 
-engine::Point GameView::convertTouchToGameSpace(const engine::Touch& touch) const {
-    return convertToGameSpace(touch.location());
-}
-
 void GameView::initResouce() {
     for (const std::string& sheet : residentSheets()) residentPictures.push_back(engine::SpriteFrames::load(sheet));
 }

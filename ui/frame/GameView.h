@@ -28,9 +28,6 @@ public:
     static void readPicturesAhead();
 
     engine::Layer* getCurLayer() const { return curLayer.get(); }
-    // Where a point of the screen, or a finger, lies on the current layer.
-    engine::Point convertToGameSpace(engine::Point onScreen) const { return curLayer->toNodeSpace(onScreen); }
-    engine::Point convertTouchToGameSpace(const engine::Touch& touch) const;
 
     // --- Where the game is. A switch fades from one screen to the next (ScreenSwitch.cpp) ---
     enum class Screen { None, Launch, Story, City, World, Result };

@@ -17,8 +17,6 @@ public:
     void setCurrentNum(int value);
     int getCurrentNum() const { return current; }
     void setDelegate(GlideDelegate* listener) { delegate = listener; }
-    // Of its middle, in pixels.
-    void setGlidPosition(float x, float y) { setPositionInPixels({x, y}); }
 
     // Of several fingers, the first one has the knob.
     bool touchBegan(engine::Touch& touch) override;

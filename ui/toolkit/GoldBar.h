@@ -9,6 +9,5 @@ public:
         : ValueBar({"gold-bar.png", "gold-icon-small.png", "gold_turning.amt.plist", true}, style, width) {}
 
     void updateGolds(int64_t gold, bool animate = false) { updateValue(gold, animate); }
-    void setGoldNull() { setValueNull(); }
     void setCoinColor(engine::Color color) { setLabelColor(color); }
 };

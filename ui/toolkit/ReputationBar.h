@@ -11,5 +11,4 @@ public:
 
     void updateReputation(int64_t reputation) { updateValue(reputation, true); }
     void setReputationNull() { setValueNull(); }
-    void setReputationColor(engine::Color color) { setLabelColor(color); }
 };

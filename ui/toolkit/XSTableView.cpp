@@ -42,12 +42,6 @@ void XSTableView::setTableDelegate(XSTableViewDelegate* delegate) {
     setScrollDelegate(delegate);
 }
 
-void XSTableView::setVerticalFillOrder(XSTableViewVerticalFillOrder order) {
-    if (order == fillOrder) return;
-    fillOrder = order;
-    if (!shown.empty()) reloadData();
-}
-
 // --- Rows ---
 
 uint32_t XSTableView::countRows() {
@@ -67,15 +61,13 @@ void XSTableView::reloadData() {
     while (!shown.empty()) recycle(shown.begin()->first);
     setContainerSize(measure());
     select({});
-    const float room = getViewSize().height - getContainerSize().height;
-    setContentOffset({0, fillOrder == XSTableViewFillTopDown ? room : std::max(room, 0.0f)});
+    setContentOffset({0, getViewSize().height - getContainerSize().height});
 }
 
 void XSTableView::refresh() {
     const Size before = getContainerSize(), now = measure();
     // Rows that hang from the top stay where they are when the list grows below.
-    const bool hangs = !isHorizontal() && fillOrder == XSTableViewFillTopDown;
-    resizeContainer(now, {0, hangs ? (before.height - now.height) * getZoomScale() : 0});
+    resizeContainer(now, {0, !isHorizontal() ? (before.height - now.height) * getZoomScale() : 0});
     const auto present = shown;
     for (const auto& [index, cell] : present) updateCellAtIndex(index);
     select(selected);
@@ -108,13 +100,12 @@ void XSTableView::showRowsInSight() {
 Point XSTableView::placeOf(uint32_t index) const {
     const float distance = float(index) * lengthOf(cellSize);
     if (isHorizontal()) return {distance, 0};
-    if (fillOrder == XSTableViewFillBottomUp) return {0, distance};
     return {0, getContainerSize().height - distance - cellSize.height};
 }
 
 float XSTableView::rowsBefore(Point point) const {
     if (isHorizontal()) return point.x / cellSize.width;
-    return (fillOrder == XSTableViewFillTopDown ? getContainerSize().height - point.y : point.y) / cellSize.height;
+    return (getContainerSize().height - point.y) / cellSize.height;
 }
 
 void XSTableView::addCell(uint32_t index) {

@@ -11,11 +11,6 @@
 
 class FrameBackground;
 
-enum XSTableViewVerticalFillOrder : int32_t {
-    XSTableViewFillTopDown,
-    XSTableViewFillBottomUp,
-};
-
 // A list of any length: only the rows in sight exist. A tap selects a row and frames it. Screens make theirs with
 // placeList().
 class XSTableView : public XSScrollView {
@@ -28,8 +23,6 @@ public:
     // Whether a row gets a frame: a pale one while a finger is on it, a bright one when it is selected. Switch it off
     // where rows do nothing, or show by themselves which one is chosen.
     void setCellHighlight(bool on) { cellHighlight = on; }
-    XSTableViewVerticalFillOrder getVerticalFillOrder() const { return fillOrder; }
-    void setVerticalFillOrder(XSTableViewVerticalFillOrder order);
 
     // Asks for all rows anew, selects none and goes back to the first: for a list that shows something else.
     void reloadData();
@@ -83,7 +76,6 @@ private:
 
     const Delegate<XSTableViewDataSource> dataSource;
     Delegate<XSTableViewDelegate> tableDelegate;
-    XSTableViewVerticalFillOrder fillOrder = XSTableViewFillTopDown;
     engine::Size cellSize;
     // By row.
     std::map<uint32_t, engine::Ref<XSTableViewCell>> shown;
