@@ -46,7 +46,7 @@ mission {
     name = "X marks the mud",
     goal = "Explore the sea west of Harrowmouth, where the scrap of map has its cross.",
     desc = "A map that smells of fish, from a pirate who was sad to have it. Open it in your bag to see the place.",
-    progress = function() return "We're digging where the fishwife's scrap says: at sea, west of Harrowmouth." end,
+    progress = function() return "We're digging where our compass reads 260 : 140, west of Harrowmouth, with food and 1,000 coins on board." end,
 }
 
 mission {
@@ -276,7 +276,7 @@ scene {
     function()
         if bagIsFull() then return later end
         pardon "Well shot! Do forgive the scratches on your railing. And please take this map. It only makes me sad."
-        barnaby "A scrap of a fishwife's map! With a cross, west of Harrowmouth. Let's dig there, captain. I'll bring my big spoon."
+        barnaby "A scrap of a fishwife's map! With a cross at 260 : 140 of our compass, west of Harrowmouth. Let's dig there! I'll bring my big spoon."
         bw.ObtainItem("property", scrapOfMap, 1)
         bw.ClearAndCloseKillMonsterTally(begPardon)
         for _, name in ipairs { "s1130", "s1145", "pardon waits" } do bw.EnableScript(name, false) end
