@@ -5,6 +5,7 @@
 #include "foundation/Global.h"
 #include "model/CShipRemaker.h"
 #include "model/Player.h"
+#include "script/ScriptMgr.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/ships/ShipCommission.h"
 #include "ui/ships/ShipPlace.h"
@@ -122,7 +123,10 @@ void ShipTranspformLayer::placeNeeds(const engine::Ref<engine::Menu>& menu) {
 }
 
 void ShipTranspformLayer::onMorePlaces() { ShipPlace::offer(); }
-void ShipTranspformLayer::onCloseClick() { yard.closeRemaking(); }
+void ShipTranspformLayer::onCloseClick() {
+    yard.closeRemaking();
+    ScriptMgr::singleton()->onCloseRemake();
+}
 
 void ShipTranspformLayer::updateFromPlayer(const _GamePlayer& player) {
     coins->updateCoins(player.coins, true);
