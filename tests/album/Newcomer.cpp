@@ -33,9 +33,10 @@ void Newcomer::wait(float seconds) {
 }
 
 void Newcomer::listen() {
-    constexpr const char* answers[] = {"Pay the bill", "Nobody sings", "Put in", "Yes"};
+    constexpr const char* answers[] = {"Pay the bill", "Nobody sings", "Put in", "I will!", "Yes"};
     wait(1);
-    while (ScriptMgr::singleton()->waitForScripts() || album.says("Touch to go on") || album.says("Put in")) {
+    while (ScriptMgr::singleton()->waitForScripts() || album.says("Touch to go on") || album.says("Put in") ||
+           album.says("I will!")) {
         album.save(StringWithFormat("%02d", ++scenes));
         const auto answer = std::ranges::find_if(answers, [&](const char* each) { return album.says(each); });
         if (answer != std::end(answers)) album.press(*answer);
@@ -161,11 +162,13 @@ void Newcomer::sailTo(uint32_t port) {
 void Newcomer::steerTo(Point place) {
     constexpr float near = 25;
     for (int turns = 0; (game()->gamePlayer().position - place).length() > near; ++turns) {
-        if (turns == 60) throw std::runtime_error("he can't steer there");
+        if (turns == 60) throw std::runtime_error("he can't steer there, and reads: " + album.texts());
         const Point wish = onScreen(place);
         album.tap({std::clamp(wish.x, 120.0f, 840.0f), std::clamp(wish.y, 130.0f, 540.0f)});
         wait(1);
         listen();
+        // Other pirates are less polite.
+        if (game()->isInBattle()) fight();
     }
 }
 

@@ -115,8 +115,11 @@ void setSail() {
 
 std::string sailTo(uint32_t city) {
     if (!isIn(GameView::Screen::World)) setSail();
-    BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", city));
-    captain().arrive(game()->gameCityByID(city).name);
+    // Who has fought on the way sails on.
+    do {
+        BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", city));
+        captain().arrive(game()->gameCityByID(city).name);
+    } while (isIn(GameView::Screen::World));
     return entry("arrives, and has food left for " + std::to_string(game()->gameFleet().supply) + " mouths.");
 }
 std::string sailToIronstrand() { return sailTo(ironstrand); }
