@@ -288,8 +288,6 @@ void CityContainer::onSocialClicked() {
 }
 
 void CityContainer::onAchieveClicked() {
-    // Large, and needed as soon as it is dark.
-    engine::PictureReader::begin({"gui-achieve.png"});
     hideCityWithNext("achieve");
     GameController* controller = GameController::singleton();
     if (controller->alreadyDownLoadData()) return;
