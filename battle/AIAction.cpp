@@ -7,7 +7,7 @@
 #include <utility>
 
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/BattleCommands.h"
 #include "foundation/Chance.h"
 
 namespace {
@@ -115,7 +115,7 @@ SkillWishes AIAction::TouchAttack(const BattleShip& foe) {
         if (JugeIsInNearDamage()) return _WishBoarding | _WishDefence;
         return JugeIsInDamage() ? _WishDefence : 0;
     }
-    const bool canHold = GameController::singleton()->adjutantSkillCanUse(me.camp, skills::embers);
+    const bool canHold = battleDesk().adjutantSkillCanUse(me.camp, skills::embers);
     if (me.JudgeNearAttack(foe) && (!foe.command.move || canHold)) {
         me.CaculateCommand(me.position, me.direction);
         return _WishBoarding | _WishDefence;

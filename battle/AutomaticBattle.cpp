@@ -1,7 +1,7 @@
 #include <span>
 
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/ShopCommands.h"
 #include "model/AdjutantMgr.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -107,7 +107,7 @@ int32_t BattleScene::AutoAttackNPC(uint32_t templateID, int32_t count) {
         const _AppendAttrib& each = ShipBase::GetShipBase(templateID)->getAttributes();
         const auto base = std::max<int64_t>(1, int64_t(each.durable * 1.5 / double(officer->getLv())));
         const auto points = int64_t(float(base) * TodayActivity::singleton()->GetKillBoss(templateID));
-        learn(count * int64_t(float(points) * GameController::singleton()->getExpSacle()));
+        learn(count * int64_t(float(points) * shopDesk().getExpSacle()));
     }
     return 1;
 }

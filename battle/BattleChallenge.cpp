@@ -4,7 +4,7 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -72,7 +72,7 @@ void BattleChallenge::update(float seconds) {
         timeLeft = std::max(0.0f, timeLeft - seconds);
         if (timeLeft == 0) TurnOver();
     }
-    GameController::singleton()->excavationCountdown(int32_t(timeLeft));
+    notices().excavationCountdown(int32_t(timeLeft));
 }
 
 void BattleChallenge::over() {

@@ -3,7 +3,13 @@
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/BattleCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/GameClock.h"
+#include "controller/GameNotices.h"
+#include "controller/PlayerCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Lookup.h"
 #include "model/AdjutantMgr.h"
@@ -61,11 +67,11 @@ int64_t experienceFor(const BattleShip& ship, _BattleCreateType kind) {
         if (kind == _BattlePatrol)
             points = atLeastOne(float(points) * today->GetKillMineProtected(islands->getAtGrade()));
     }
-    return int64_t(float(points) * GameController::singleton()->getExpSacle());
+    return int64_t(float(points) * shopDesk().getExpSacle());
 }
 
 void announce(_BattleInfo::Kind kind, const NPCDrop& drop) {
-    GameController::singleton()->NoticeAttackInfo(
+    notices().NoticeAttackInfo(
         {.kind = kind, .value = int32_t(drop.id), .count = drop.count, .room = !player().isPackageFull()});
 }
 
@@ -75,7 +81,7 @@ void dropOfPirate(uint32_t id) {
     const NPCDrop drop = GameRandom::singleton()->randomFightNPCDrop(table);
     if (drop.id == 0) return;
     const bool isMap = drop.kind == NPCDrop::prop;
-    if (isMap && GameController::singleton()->getCurrentChallenge().id == levelWithoutMaps) return;
+    if (isMap && challengeDesk().getCurrentChallenge().id == levelWithoutMaps) return;
     battle->AddDropToRecord(drop.kind, drop.id, drop.count);
     announce(isMap ? _BattleInfo::propFound : _BattleInfo::goodsFound, drop);
 }
@@ -114,9 +120,8 @@ void BattleShip::payForEnemy() {
     case _BattleGrab:
     case _BattleWorldBoss: return;
     case _BattleTopPlayer: {
-        GameController* controller = GameController::singleton();
-        battle->reputation = 50 - 5 * controller->GetAchieveTopPlayerLeaderSort(battle->enemyName);
-        controller->NoticeAttackInfo(controller->DealAchieveDropThing());
+        battle->reputation = 50 - 5 * activityDesk().GetAchieveTopPlayerLeaderSort(battle->enemyName);
+        notices().NoticeAttackInfo(activityDesk().DealAchieveDropThing());
         break;
     }
     default:
@@ -132,7 +137,7 @@ void BattleShip::payForEnemy() {
 void BattleShip::payForOwnShip() {
     BattleScene* battle = BattleScene::singleton();
     if (!isFlagship()) {
-        GameController::singleton()->NoticeAttackInfo(
+        notices().NoticeAttackInfo(
             {.kind = hull == 0 ? _BattleInfo::shipSunk : _BattleInfo::crewLost, .value = slot});
     }
     battle->shipsLost += 1;
@@ -188,7 +193,7 @@ void BattleScene::ExitScene() {
     if (!active) return;
     SkillTotalMgr::singleton()->onBattleFinish();
     bringFleetHome();
-    if (kind == _BattleWorldBoss) GameController::singleton()->revivePlayerFleetFree();
+    if (kind == _BattleWorldBoss) battleDesk().revivePlayerFleetFree();
     active = false;
     if (kind == _BattleFriend) {
         // Between friends it is about treasures alone.
@@ -220,7 +225,7 @@ void BattleScene::bringFleetHome() {
 void BattleScene::gainVictoryAward() {
     const float more = 1 + SkillTotalMgr::forPlayer(spoilSkill, 0);
     const auto raised = [more](int64_t number) { return int64_t(float(number) * more + 0.5f); };
-    GameController::singleton()->addReputation(int32_t(raised(reputation)));
+    playerDesk().addReputation(int32_t(raised(reputation)));
     Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
     if (officer && experience > 0) officer->addExperience(raised(experience));
 
@@ -266,7 +271,7 @@ void BattleScene::ClearAllObjFailure() {
 // --- Challenging the best players ---
 
 int32_t BattleScene::getTodayDefiantCount() {
-    const int64_t now = GameController::singleton()->getServerTime();
+    const int64_t now = gameClock().getServerTime();
     if (defiantTime == 0 || !BWIsSameDay(defiantTime, now)) defiantCount = 0;
     return int32_t(defiantCount);
 }

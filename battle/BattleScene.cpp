@@ -4,7 +4,8 @@
 
 #include "battle/BattleShip.h"
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/BattleCommands.h"
+#include "controller/GameNotices.h"
 #include "foundation/Lookup.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -93,7 +94,7 @@ _updateSkillCountDownInfo BattleScene::UpdateScene(float dt) {
     case _BattleExecuting: countDown = executeTurn(dt); break;
     case _BattleOver:
         // A challenge closes its own battles.
-        if (kind != _BattleChallenge) GameController::singleton()->endBattle();
+        if (kind != _BattleChallenge) battleDesk().endBattle();
         break;
     default: break;
     }
@@ -161,8 +162,7 @@ void BattleScene::finish(_BattleOverType outcome, _BattleInfo::Kind notice) {
     if (over != _OverNotYet) return;
     over = outcome;
     setPhase(_BattleOver);
-    if (notice != _BattleInfo::none && kind != _BattleChallenge)
-        GameController::singleton()->NoticeAttackInfo({.kind = notice});
+    if (notice != _BattleInfo::none && kind != _BattleChallenge) notices().NoticeAttackInfo({.kind = notice});
 }
 
 void BattleScene::chooseFlagships() {
@@ -170,7 +170,7 @@ void BattleScene::chooseFlagships() {
     if (!own.flagship->isAlive()) {
         const bool isSunk = own.flagship->hull == 0 || !own.flagship->isPlaced();
         own.flagship = own.live().front();
-        GameController::singleton()->NoticeAttackInfo(
+        notices().NoticeAttackInfo(
             {.kind = isSunk ? _BattleInfo::flagshipSunk : _BattleInfo::flagshipLost, .value = own.flagship->slot});
     }
     // The enemy's last one leads.

@@ -5,7 +5,7 @@
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
 #include "battle/BuffSkillMgr.h"
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "foundation/Chance.h"
 #include "model/Part.h"
 #include "model/Player.h"
@@ -72,7 +72,7 @@ void BattleShip::UpdateFarAttack() {
     }
     if (fight.shells.size() == flying) return;
     fight.lastFarAttack = clock;
-    GameController::singleton()->NoticeAttackEffect({camp, slot, 0, 0, _AttackEffect::volley});
+    notices().NoticeAttackEffect({camp, slot, 0, 0, _AttackEffect::volley});
 }
 
 void BattleShip::UpdateAimArray(bool flush) {
@@ -196,7 +196,7 @@ void BattleShip::UpdateGhost() {
         }
         if (fight.ghostShells.size() == flying) continue;
         fight.lastGhostAttack = clock;
-        GameController::singleton()->NoticeAttackEffect({camp, victim->slot, 0, 0, _AttackEffect::ghostVolley});
+        notices().NoticeAttackEffect({camp, victim->slot, 0, 0, _AttackEffect::ghostVolley});
     }
 }
 
@@ -246,7 +246,7 @@ void BattleShip::parry(_AttackEffect& effect, _AttackEffect::Kind parried) const
 
 void BattleShip::AttackDura(const _AttackEffect& effect) {
     if (!isAlive()) return;
-    GameController::singleton()->NoticeAttackEffect(effect);
+    notices().NoticeAttackEffect(effect);
     if (effect.kind == _AttackEffect::miss || effect.kind == _AttackEffect::ghostMiss) return;
     ChangeCurDurable(-effect.value);
     mySide().damage += effect.value;
@@ -259,7 +259,7 @@ void BattleShip::AttackDura(const _AttackEffect& effect) {
 
 void BattleShip::AttackSails(const _AttackEffect& effect) {
     if (!isAlive()) return;
-    GameController::singleton()->NoticeAttackEffect(effect);
+    notices().NoticeAttackEffect(effect);
     if (effect.kind == _AttackEffect::miss) return;
     const int64_t before = sailors;
     ChangeCurSailor(-effect.value);
@@ -280,6 +280,6 @@ void BattleShip::ChangePartDurable() {
     part->modifyCurDurable(-1);
     if (!part->isDamaged()) return;
     attributes -= part->getAppend();
-    GameController::singleton()->NoticeAttackInfo({_BattleInfo::partBroken, int32_t(part->getID()), slot});
+    notices().NoticeAttackInfo({_BattleInfo::partBroken, int32_t(part->getID()), slot});
     player().removePart(part);
 }

@@ -1,6 +1,6 @@
 #include "battle/BuffSkill.h"
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
 #include "foundation/Global.h"
 #include "platform/engine/Clock.h"
 
@@ -11,7 +11,7 @@ constexpr int64_t day = 86'400;
 // The clock by which it runs. Battles are counted from the purchase on.
 int64_t now(BuffSkill::Term term) {
     if (term == BuffSkill::realDays) return engine::Clock::seconds();
-    return term == BuffSkill::gameDays ? GameController::singleton()->gameDate().days : 0;
+    return term == BuffSkill::gameDays ? gameClock().gameDate().days : 0;
 }
 
 } // namespace

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Lookup.h"
@@ -17,7 +18,7 @@ BuffSkillMgr* BuffSkillMgr::singleton() {
     return &manager;
 }
 
-bool BuffSkillMgr::areActing() const { return listReceived && !GameController::singleton()->isInChallenge(); }
+bool BuffSkillMgr::areActing() const { return listReceived && !challengeDesk().isInChallenge(); }
 
 float BuffSkillMgr::addition(float BuffSkill::*value, float base) const {
     if (!areActing()) return 0;
@@ -124,7 +125,7 @@ int32_t BuffSkillMgr::buyBuffSkill(int32_t id) {
     default: return 4;
     }
     buff->buyOnce();
-    GameController::singleton()->saveRecord();
+    recordDesk().saveRecord();
     PackSend::singleton()->sendBuffSkillRecord(id, buff->payment, int32_t(price));
     return 0;
 }

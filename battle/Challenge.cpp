@@ -4,7 +4,9 @@
 #include <numeric>
 
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
 #include "foundation/GameMessages.h"
@@ -34,7 +36,7 @@ constexpr uint32_t levelsBeforeFirst = 5;
 
 // An entry of the server's list of awards.
 _Award awardFrom(const engine::Value& entry, uint32_t probability) {
-    const int32_t type = GameController::awardStringToType(entry["type"].text());
+    const int32_t type = AwardCommands::awardStringToType(entry["type"].text());
     const uint32_t id = entry["award_id"].toUnsigned(), number = entry["count"].toUnsigned();
     _Award award{.probability = probability};
     switch (type) {
@@ -84,7 +86,7 @@ void Challenge::init() {
     countdownPaused = false;
     friendCoin = startMoney;
     turnLimit = 99;
-    inMatch = rivalCapable && GameController::singleton()->selfMatchSucceed();
+    inMatch = rivalCapable && challengeDesk().selfMatchSucceed();
 }
 
 void Challenge::startInPort() {
@@ -199,7 +201,7 @@ bool Challenge::keepAward() {
     case _AwardTypeGold: GameModel::singleton()->ChangeGold(_Add, award.gold); break;
     default: break;
     }
-    GameController::singleton()->saveRecord();
+    recordDesk().saveRecord();
     return true;
 }
 

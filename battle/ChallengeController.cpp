@@ -5,8 +5,8 @@
 #include "battle/Challenge_15.h"
 #include "battle/Challenge_7.h"
 #include "battle/TownChallenge.h"
-#include "controller/GameController.h"
 #include "controller/GameRecord.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Lookup.h"
 #include "model/AdjutantMgr.h"
 #include "model/FunctionMgr.h"
@@ -88,7 +88,7 @@ void ChallengeController::generateDict(const Adjutant* officer, const Ship* flag
 
 void ChallengeController::enterChallenge(uint32_t id) {
     Challenge* level = getChallengeWithID(id);
-    if (!level || !GameController::singleton()->saveRecord()) return;
+    if (!level || !recordDesk().saveRecord()) return;
     // By it his own game is found again.
     const int64_t roleID = player().getRoleID();
     GameModel::singleton()->resetGameData();

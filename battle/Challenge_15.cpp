@@ -1,6 +1,6 @@
 #include "battle/Challenge_15.h"
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -46,7 +46,7 @@ void Challenge_15::load() {
     const int64_t room = player().getFleet().getBurdenMax();
     player().addCargo(wine, room, 0);
     ++pickups;
-    GameController::singleton()->challenge_15_tips({.kind = _Challenge15_tips::loaded, .amount = int32_t(room)});
+    notices().challenge_15_tips({.kind = _Challenge15_tips::loaded, .amount = int32_t(room)});
 }
 
 void Challenge_15::deliver() {
@@ -54,9 +54,8 @@ void Challenge_15::deliver() {
     player().reduceCargo(wine, brought);
     goodsDelivered += int32_t(brought);
     ++deliveries;
-    GameController* controller = GameController::singleton();
-    controller->challenge_15_tips({.kind = _Challenge15_tips::delivered, .total = goodsDelivered});
-    controller->eventAccumulationWine(goodsDelivered);
+    notices().challenge_15_tips({.kind = _Challenge15_tips::delivered, .total = goodsDelivered});
+    notices().eventAccumulationWine(goodsDelivered);
 }
 
 bool Challenge_15::onNoSailor() {

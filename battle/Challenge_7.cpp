@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/DigCommands.h"
+#include "controller/GameNotices.h"
 #include "model/AdjutantMgr.h"
 #include "model/Adventure.h"
 #include "model/Excavation.h"
@@ -50,7 +51,7 @@ void Challenge_7::update(float seconds) {
         timeLeft -= seconds;
         if (elapsedTime >= lowTide) onExcavateExit(true);
     }
-    GameController::singleton()->excavationCountdown(int32_t(std::max(0.0f, timeLeft)));
+    notices().excavationCountdown(int32_t(std::max(0.0f, timeLeft)));
 }
 
 bool Challenge_7::onExcavateExit(bool won) {
@@ -61,7 +62,7 @@ bool Challenge_7::onExcavateExit(bool won) {
 bool Challenge_7::onRefreshExcavate(bool found) {
     treasuresFound += found;
     beginDig();
-    GameController::singleton()->refreshExcavate();
+    digDesk().refreshExcavate();
     return true;
 }
 

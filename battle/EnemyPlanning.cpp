@@ -3,13 +3,13 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "controller/GameController.h"
+#include "controller/BattleCommands.h"
 
 // The orders of the enemy's side, and the skills that it uses.
 
 namespace {
 
-bool useSkill(int32_t id) { return GameController::singleton()->npcUseMiliSkill(id); }
+bool useSkill(int32_t id) { return battleDesk().npcUseMiliSkill(id); }
 
 // The skills that may help with what a ship wants, in the order in which they are tried.
 struct SkillWish {

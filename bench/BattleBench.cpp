@@ -15,6 +15,7 @@
 
 #include "battle/BattleCentres.h"
 #include "bench/BattleChart.h"
+#include "controller/GameController.h"
 #include "foundation/Chance.h"
 #include "model/AdjutantMgr.h"
 #include "model/Player.h"

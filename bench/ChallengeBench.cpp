@@ -18,6 +18,10 @@
 #include "battle/ChallengeController.h"
 #include "bench/BattleChart.h"
 #include "bench/GreedyCaptain.h"
+#include "controller/BattleCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/GameController.h"
+#include "controller/MarketCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "model/AdjutantMgr.h"
@@ -98,7 +102,7 @@ void furnishTower() {
         if (!sailTo(port)) return;
         player().inPort(city(port));
         for (int32_t i = 0; const Goods* goods = city(port)->getSaleShownGoods(i); ++i) {
-            if (goods->getProduct()->getType() == 20) controller().buyGoodsAtIndex(i, 5);
+            if (goods->getProduct()->getType() == 20) marketDesk().buyGoodsAtIndex(i, 5);
         }
     }
     frame();
@@ -137,15 +141,15 @@ void digForTreasures() {
         stepTowards(treasureOf(dig), dig, here);
         const int32_t result = dig.checkFinishCondition();
         if (result == 0) continue;
-        if (result == -1) controller().onNoSailor();
-        else controller().onRefreshExcavate(result == 1);
+        if (result == -1) challengeDesk().onNoSailor();
+        else challengeDesk().onRefreshExcavate(result == 1);
         here = {};
     }
 }
 
 void loseEverybody() {
     player().getFleet().changeSailor(0);
-    controller().onNoSailor();
+    challengeDesk().onNoSailor();
     frame();
 }
 
@@ -163,7 +167,7 @@ void fightBy(Order order) {
         if (battle->getPhase() == _BattleOrders) {
             for (const auto& ship : battle->side(_CampPlayer).ships)
                 if (ship->isAlive() && !(ship->flags & _TakesNoOrders)) order(*ship);
-            controller().SetBattleState(_BattlePlanning);
+            battleDesk().SetBattleState(_BattlePlanning);
         }
         controller().updateBattlefield(frameSeconds);
         if (chart) chart->watch();

@@ -7,10 +7,11 @@
 #include <memory>
 #include <vector>
 
-#include "bench/MeasuredGame.h"
 #include "battle/BattleCentres.h"
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
+#include "bench/MeasuredGame.h"
+#include "controller/BattleCommands.h"
 #include "controller/GameController.h"
 #include "model/AdjutantMgr.h"
 #include "model/GameModel.h"
@@ -45,8 +46,7 @@ void begin() {
 }
 
 void order() {
-    for (int32_t slot = 0; slot < Adjutant::skillSlots; ++slot)
-        GameController::singleton()->playerUseMiliSkill(slot);
+    for (int32_t slot = 0; slot < Adjutant::skillSlots; ++slot) battleDesk().playerUseMiliSkill(slot);
     for (BattleShip* ship : battle().side(_CampPlayer).live()) ship->pirateAttackAI();
 }
 

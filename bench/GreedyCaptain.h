@@ -9,9 +9,9 @@
 #include <vector>
 
 #include "content/tables/packer/SeaRoutes.h"
-#include "controller/GameController.h"
-#include "model/Cargo.h"
+#include "controller/MarketCommands.h"
 #include "model/CCityManager.h"
+#include "model/Cargo.h"
 #include "model/GameModel.h"
 #include "model/NPCStore.h"
 #include "model/Player.h"
@@ -34,7 +34,7 @@ public:
         player().addSailor();
         player().addSupply();
         const Voyage voyage = bestVoyage(fleetNow());
-        for (const auto& [goods, number] : voyage.cargo) controller->buyGoodsAtIndex(goods, number);
+        for (const auto& [goods, number] : voyage.cargo) marketDesk().buyGoodsAtIndex(goods, number);
         return frame() && sail(voyage);
     }
 
@@ -58,7 +58,7 @@ private:
 
     void sellAll() {
         for (size_t batches = player().getCargo().size(); batches > 0; --batches)
-            controller->sellGoodsAtIndex(0, int32_t(player().getCargo().front().getQuantity()));
+            marketDesk().sellGoodsAtIndex(0, int32_t(player().getCargo().front().getQuantity()));
     }
 
     // --- Where to sail ---
@@ -183,7 +183,6 @@ private:
     }
 
     std::function<bool()> frame;
-    GameController* controller = GameController::singleton();
     std::vector<SeaPlan> seas = SeaPlan::readFolder(SEA_PLANS);
     SeaRoutes routes{seas};
     std::map<uint32_t, std::map<std::string, double>> distances;

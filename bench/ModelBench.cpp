@@ -2,6 +2,9 @@
 
 #include "bench/MeasuredGame.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/MarketCommands.h"
+#include "controller/PlayerCommands.h"
 #include "model/City.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
@@ -69,8 +72,8 @@ void thousandTrades(benchmark::State& state) {
         goods->setDeliquty(INT32_MAX);
         goods->setBuyAmount(0);
         for (int trade = 0; trade < 1000; ++trade) {
-            controller->buyGoodsAtIndex(0, 5);
-            controller->sellGoodsAtIndex(0, 5);
+            marketDesk().buyGoodsAtIndex(0, 5);
+            marketDesk().sellGoodsAtIndex(0, 5);
         }
         if (goods->getBuyAmount() != 5000) state.SkipWithError("the merchant is stuck");
     }

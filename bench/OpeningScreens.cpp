@@ -6,8 +6,9 @@
 
 #include "bench/Frames.h"
 #include "bench/ThreadTime.h"
-#include "controller/GameController.h"
+#include "controller/BagCommands.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "model/FunctionMgr.h"
@@ -43,9 +44,9 @@ void enterGame(Album&) {
     static const Listener harbour;
     useServerAt(harbour.port);
     ScriptMgr::singleton()->release();
-    GameController::singleton()->resetGameProgress();
+    recordDesk().resetGameProgress();
     player().setRoleID(1000);
-    GameController::singleton()->setNewGame(false);
+    recordDesk().setNewGame(false);
     FunctionMgr::singleton()->setOpen(Function::Shopping);
     fillBag();
     BWPostMessage(messageEnterGame);
@@ -219,7 +220,7 @@ void measureBag() {
     std::vector<double> times;
     for (int i = 0; i < 20; ++i) {
         const double start = threadMilliseconds();
-        GameController::singleton()->sellPropertyInPackageAtIndex(0);
+        bagDesk().sellPropertyInPackageAtIndex(0);
         times.push_back(threadMilliseconds() - start);
         frameMilliseconds();
     }

@@ -7,15 +7,16 @@
 #include <cstdio>
 #include <exception>
 
+#include "battle/BattleNotices.h"
+#include "battle/BattleScene.h"
+#include "battle/BattleSkills.h"
 #include "bench/ChatScreens.h"
 #include "bench/Frames.h"
 #include "bench/OpeningScreens.h"
 #include "bench/PortScreens.h"
 #include "bench/ShopScreens.h"
-#include "battle/BattleNotices.h"
-#include "battle/BattleScene.h"
-#include "battle/BattleSkills.h"
-#include "controller/GameController.h"
+#include "controller/BattleCommands.h"
+#include "controller/GameNotices.h"
 #include "controller/Notify.h"
 #include "foundation/GameApplication.h"
 #include "foundation/ServerConfig.h"
@@ -61,7 +62,7 @@ void crowd() {
     }
     for (int32_t i = 0; i < 20; ++i) {
         const Point place = here + Point{float(i % 5 * 180 - 360), float(i / 5 * 130 - 255)};
-        GameController::singleton()->eventAddSeaEvent(
+        notices().eventAddSeaEvent(
             SeaEventMgr::singleton()->addEvent({.type = _SeaEventType(1 + i % 6), .position = place}));
     }
 }
@@ -74,7 +75,7 @@ void fight(Album& album) {
     fleet.changeSailor(INT32_MAX);
     const Point here = ship().position;
     BattleScene::singleton()->InitScene(434113, here, here + Point{100, 0}, 3, _BattlePirate);
-    GameController::singleton()->showBattle(0);
+    battleDesk().showBattle(0);
     album.play(3);
     for (const _CampType camp : {_CampPlayer, _CampEnemy}) {
         for (const uint32_t skill : {skills::embers, skills::ghost})

@@ -2,7 +2,7 @@
 #include <lua.hpp>
 
 #include "bench/MeasuredGame.h"
-#include "controller/GameController.h"
+#include "controller/RecordCommands.h"
 #include "model/GameModel.h"
 #include "platform/engine/Files.h"
 #include "script/ScriptMgr.h"
@@ -76,7 +76,7 @@ BENCHMARK(callSlowest)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iteratio
 int main(int count, char** arguments) {
     return measureGame(count, arguments, [] {
         GameModel::singleton()->loadBasicGameData();
-        GameController::singleton()->resetGameProgress();
+        recordDesk().resetGameProgress();
         GameView::singleton();
     });
 }

@@ -10,6 +10,8 @@
 
 #include "bench/VoyageChart.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/MineCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
@@ -181,7 +183,7 @@ private:
     }
 
     void visit(int32_t island) {
-        sailByHand(GameController::singleton()->getReachablePointByIslandID(island));
+        sailByHand(mineDesk().getReachablePointByIslandID(island));
         while (!isLyingStill()) sail();
     }
 

@@ -2,7 +2,9 @@
 
 #include "battle/BattleNotices.h"
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/GameNotices.h"
 #include "controller/Notify.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
@@ -17,8 +19,8 @@
 #include "online/RechargeMgr.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Value.h"
-#include "ui/toolkit/FloatMessage.h"
 #include "ui/frame/GameView.h"
+#include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/NeophyteLayer.h"
 #include "world/RefreshFreeMode.h"
 #include "world/SceneMap.h"
@@ -48,11 +50,10 @@ auto entryOf(const List& list, int32_t index) {
 
 // Its picture and number.
 std::string markedUp(const _GameAward& award) {
-    const GameController* controller = GameController::singleton();
-    const std::string frame = controller->iconFrameNameWithAward(award.type, award.subID);
+    const std::string frame = awardDesk().iconFrameNameWithAward(award.type, award.subID);
     const std::string picture =
         frame.empty()
-            ? StringWithFormat("<image=%s\nscale=0.5>", controller->iconFileNameWithAward(award.type, award.subID))
+            ? StringWithFormat("<image=%s\nscale=0.5>", awardDesk().iconFileNameWithAward(award.type, award.subID))
             : StringWithFormat("<sprite=%s\nscale=0.8>", frame);
     return picture + StringWithFormat("<color=96,73,45>*%-10d<color=default>", award.number);
 }
@@ -220,9 +221,7 @@ _GameDefendActivity ActivityCommands::getDefendActivityByIndex(int32_t) const {
 
 std::string ActivityCommands::getOccupyName() const { return defendedRock().heroName; }
 
-bool ActivityCommands::highlightDefend() const {
-    return GameController::singleton()->isDefendNews() && defendedRock().GetOpenState();
-}
+bool ActivityCommands::highlightDefend() const { return notices().isDefendNews() && defendedRock().GetOpenState(); }
 
 bool ActivityCommands::defendInspire(int32_t) {
     const bool works = defence().BeginInvigorate() == 0;
@@ -233,8 +232,7 @@ bool ActivityCommands::defendInspire(int32_t) {
 void ActivityCommands::defendBeginFight(int32_t index) {
     constexpr uint32_t battleground = 9;
     RefreshFreeMode* boss = RefreshFreeMode::singleton();
-    if (!GameController::singleton()->canLeave())
-        return FloatMessage::showContent(BWLocalizedString("STRING_DEFEND_10026"));
+    if (!cityDesk().canLeave()) return FloatMessage::showContent(BWLocalizedString("STRING_DEFEND_10026"));
     if (boss->getAdjustWorldBossInfo().durable < 1)
         return FloatMessage::showContent(BWLocalizedString("STRING_DEFEND_10029"));
     boss->worldBossFight = true;

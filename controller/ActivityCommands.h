@@ -132,3 +132,5 @@ public:
     _GameHeroContent getGameHeroContentByIndex(int32_t index) const;
     std::tm getHeroLeaderboardTime() const;
 };
+
+ActivityCommands& activityDesk();

@@ -119,3 +119,5 @@ public:
     // False when his level is too low.
     bool onAdjutantStudy(int32_t index, int32_t propIndex);
 };
+
+AdjutantCommands& adjutantDesk();

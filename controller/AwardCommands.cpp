@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <iterator>
 
-#include "controller/GameController.h"
+#include "controller/BagCommands.h"
+#include "controller/MarketCommands.h"
 #include "controller/Notify.h"
+#include "controller/PartCommands.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 #include "model/AdjutantMgr.h"
 #include "model/Award.h"
@@ -91,12 +94,11 @@ _GameAward AwardCommands::awardFromDict(const engine::Value& dict) {
 }
 
 std::string AwardCommands::nameWithAward(int32_t type, uint32_t id) const {
-    const GameController* controller = GameController::singleton();
     switch (type) {
-    case _AwardTypeProp: return controller->gamePropertyWithID(id).name;
-    case _AwardTypePart: return controller->gamePartWithID(id).name;
-    case _AwardTypeGoods: return controller->gameGoodsByID(id).name;
-    case _AwardTypeTreasure: return controller->gameTreasureWithID(id).name;
+    case _AwardTypeProp: return bagDesk().gamePropertyWithID(id).name;
+    case _AwardTypePart: return partDesk().gamePartWithID(id).name;
+    case _AwardTypeGoods: return marketDesk().gameGoodsByID(id).name;
+    case _AwardTypeTreasure: return treasureDesk().gameTreasureWithID(id).name;
     default: return BWLocalizedString(kindOf(type).title);
     }
 }
@@ -104,8 +106,7 @@ std::string AwardCommands::nameWithAward(int32_t type, uint32_t id) const {
 std::string AwardCommands::iconFrameNameWithAward(int32_t type, uint32_t) const { return kindOf(type).iconFrame; }
 
 std::string AwardCommands::iconFileNameWithAward(int32_t type, uint32_t id) const {
-    if (type == _AwardTypeProp || type == _AwardTypeBox)
-        return GameController::singleton()->gamePropertyWithID(id).icon;
+    if (type == _AwardTypeProp || type == _AwardTypeBox) return bagDesk().gamePropertyWithID(id).icon;
     return StringWithFormat(kindOf(type).iconFile, id);
 }
 

@@ -32,3 +32,5 @@ public:
     // The picture as a marked-up text shows it.
     std::string iconTextWithAward(const _GameAward& award) const;
 };
+
+AwardCommands& awardDesk();

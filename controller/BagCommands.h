@@ -43,3 +43,5 @@ public:
     void sellPropertyInPackageAtIndex(int32_t index);
     void sellPropertyInPackageAtIndex(int32_t index, int32_t count);
 };
+
+BagCommands& bagDesk();

@@ -2,8 +2,9 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "controller/GameController.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/TrackMgr.h"
 #include "model/AdjutantMgr.h"
 #include "model/GameModel.h"
@@ -25,11 +26,10 @@ constexpr struct {
 };
 
 _GameBoat typeShownFor(uint32_t id) {
-    const GameController* controller = GameController::singleton();
     for (const auto& sail : sails) {
-        if (sail.boss == id) return controller->gameBoatWithID(sail.shown);
+        if (sail.boss == id) return shipDesk().gameBoatWithID(sail.shown);
     }
-    return controller->gameBoatWithID(id);
+    return shipDesk().gameBoatWithID(id);
 }
 
 _GameFightShip viewOf(const BattleShip* ship) {
@@ -151,7 +151,7 @@ bool BattleCommands::showBattle(int32_t enemyIndex) {
     if (!battle().active) return false;
     battle().encounterIndex = enemyIndex;
     GameModel::singleton()->getSceneMap()->enterMineFight();
-    GameController::singleton()->setBattleRunning(true);
+    recordDesk().setBattleRunning(true);
     GameView::singleton()->enterBattlefield();
     return true;
 }

@@ -110,3 +110,5 @@ public:
     // Whether it was ready.
     bool npcUseMiliSkill(int32_t skillID);
 };
+
+BattleCommands& battleDesk();

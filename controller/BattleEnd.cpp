@@ -3,7 +3,8 @@
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
 #include "controller/BattleCommands.h"
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
+#include "controller/GameNotices.h"
 #include "controller/Notify.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
@@ -57,7 +58,7 @@ void payActivity(const BattleScene& battle) {
     // The first island that he takes pays, and some of those from which he grabs.
     if (isGrab ? randomIntBetween(0, 99) >= activity->chance : counted->GetMineActivityData(kind, grade) > 0)
         return;
-    GameController::singleton()->NoticeAttackInfo(
+    notices().NoticeAttackInfo(
         {.kind = _BattleInfo::honourDrop, .value = int32_t(medal), .count = activity->factor});
     player().addMaterialProperty(medal, activity->factor);
     BattleScene::singleton()->AddDropToRecord(NPCDrop::prop, medal, activity->factor);
@@ -127,7 +128,7 @@ void partFromTopPlayer(BattleScene& battle, bool hasWon) {
     if (!hasWon) return;
     AchievementStrategy::singleton()->removeFromSea(battle.enemyName);
     battle.setDefiantCount(battle.getTodayDefiantCount() + 1);
-    battle.defiantTime = GameController::singleton()->getServerTime();
+    battle.defiantTime = gameClock().getServerTime();
 }
 
 void partFromEnemy(BattleScene& battle) {

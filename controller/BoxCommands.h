@@ -42,3 +42,5 @@ public:
     // What the player got. Who may not open it for free has the gold.
     std::vector<_Award> openTreasureBox(bool free);
 };
+
+BoxCommands& boxDesk();

@@ -102,3 +102,5 @@ public:
     bool onAddCargo();
     bool onShipMakeCompleted();
 };
+
+ChallengeCommands& challengeDesk();

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
 #include "controller/Notify.h"
 #include "foundation/Global.h"
 #include "model/CCityManager.h"
@@ -117,7 +117,7 @@ void CityCommands::unLockChallengeByArriveCity(uint32_t cityID) {
         const Challenge* won = gate.city == cityID ? challenges->getChallengeWithID(gate.challenge) : nullptr;
         if (!won || !won->passed) continue;
         unlock(won->unlockID);
-        GameController::singleton()->challengeUnlockTips(gate.challenge);
+        challengeDesk().challengeUnlockTips(gate.challenge);
         return;
     }
 }

@@ -72,3 +72,5 @@ public:
     // As much of it as he has. False when nothing was invested.
     bool doInvestmentInCity(int64_t coins);
 };
+
+CityCommands& cityDesk();

@@ -53,3 +53,5 @@ public:
     // 0 bought; -1 gold short; -2 there is no dig.
     int32_t BuyBombInExcavation();
 };
+
+DigCommands& digDesk();

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
-#include <string>
 
 #include "controller/ActivityCommands.h"
 #include "controller/AdjutantCommands.h"
@@ -13,11 +11,14 @@
 #include "controller/ChallengeCommands.h"
 #include "controller/CityCommands.h"
 #include "controller/DigCommands.h"
+#include "controller/GameClock.h"
 #include "controller/GameListener.h"
+#include "controller/GameNotices.h"
 #include "controller/IntervalTimer.h"
 #include "controller/MarketCommands.h"
 #include "controller/MineCommands.h"
 #include "controller/PartCommands.h"
+#include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/SeaCommands.h"
 #include "controller/ShipCommands.h"
@@ -25,37 +26,14 @@
 #include "controller/SocialCommands.h"
 #include "controller/TaskCommands.h"
 #include "controller/TreasureCommands.h"
-#include "platform/engine/Geometry.h"
-
-enum _Direction : int32_t;
-
-struct _AttackEffect;
-struct _BattleInfo;
-struct _Challenge15_tips;
-struct _rechargeData;
-
-struct _GameDate {
-    // Since the game began.
-    uint32_t days = 0;
-    uint32_t month = 0, day = 0;
-    // 1 to 4.
-    uint32_t season = 0;
-};
-
-struct _GamePlayer {
-    int64_t roleID = 0;
-    int64_t coins = 0, gold = 0, reputation = 0;
-    // Of his ship on the sea map.
-    engine::Point position;
-    _Direction direction{};
-};
 
 // The hub between the screens and the game, and the one door to it: screens ask it for records of what they show,
 // give it the player's commands, and hear from it what changed. The rooms below speak to the screens through it.
 //
 // Behind the door stands a desk for each thing: these classes hold the operations on it, and the records that they
-// return. Screens never hold an object of the model, they get flat records by value. What does not exist is shown
-// by a record with the id 0.
+// return. Each has a way in of its own, such as marketDesk(), and whoever needs a few desks includes only those.
+// Screens never hold an object of the model, they get flat records by value. What does not exist is shown by a record
+// with the id 0.
 class GameController : public ActivityCommands,
                        public AdjutantCommands,
                        public AwardCommands,
@@ -65,9 +43,12 @@ class GameController : public ActivityCommands,
                        public ChallengeCommands,
                        public CityCommands,
                        public DigCommands,
+                       public GameClock,
+                       public GameNotices,
                        public MarketCommands,
                        public MineCommands,
                        public PartCommands,
+                       public PlayerCommands,
                        public RecordCommands,
                        public SeaCommands,
                        public ShipCommands,
@@ -100,108 +81,12 @@ public:
     void onDayPassed();
     // Who sets sail has a whole day before him.
     void beginDay() { dayTimer.restart(); }
-    // 1 while a game is being played, 0 on the launch screen.
-    int32_t getGameState() const { return gameState; }
-    void setGameState(int32_t state) { gameState = state; }
-
-    // --- The server's clock ---
-    void sendQueryServerTime();
-    // Asks for its time once in so many seconds; below 1 it is once a minute.
-    void setUpdateServerTime(float interval);
-    // In seconds, as the server last said; 0 before.
-    int32_t getServerTime() const { return serverTime; }
-    void setServerTime(int32_t seconds) { serverTime = seconds; }
-
-    // --- The calendar and the player ---
-    _GameDate gameDate() const;
-    _GamePlayer gamePlayer() const;
-    int64_t getPlayerRoleID() const;
-    // By the account's name, the name on the social platform, or the role's number.
-    std::string socialPlayer() const;
-    void addReputation(int32_t change);
-    // His ship lies in the port of the city where he is, or was last.
-    void setPlayerPositionAtLocalCity();
-
-    // --- What happens at sea ---
-    void eventSeasonChanged(uint32_t season);
-    void onMyPlayerAutoSailOver();
-    void encounterPirate(int32_t slot);
-    void encounterBoss(int32_t slot);
-    void pirateShipRefreshTips();
-    void sailIntoPortDistance(uint32_t cityID);
-    void enterMapEntry(uint32_t mapID, engine::Point appear);
-    void eventAddSeaEvent(int32_t slot);
-    void eventRemoveSeaEvent(int32_t slot);
-    void ShowMinePort(uint32_t cityID);
-    void updateIslandState(int32_t mineID);
-    void excavationCountdown(int32_t seconds);
-
-    // --- Officers ---
-    void gameAdjutantDealSalary(const _GameAdjutantPaySalary& payment);
-    void gameAdjutantLevelUp(const _GameAdjutantLevelUp& rise);
-    void addAdjutantExperience(const _GameAdjutantAddExp& gain);
-    void eventTargetChanged(int32_t skillSlot);
-
-    // --- Battles and challenges ---
-    void NoticeAttackInfo(const _BattleInfo& info);
-    void NoticeAttackEffect(const _AttackEffect& effect);
-    void onMilitarySkillOver(const _skillUse& use);
-    void notifySkillCountDown(const _updateSkillCountDownInfo& info);
-    void challenge_15_tips(const _Challenge15_tips& tips);
-    void eventAccumulationWine(int32_t total);
-    void onGetChallengeScore(const _GCChallengeInfo& score);
-    const _GCChallengeInfo& gameGCChallengeInfo() const { return challengeScore; }
-    // The player has not yet looked at the defence against the world boss.
-    bool isDefendNews() const { return defendNews; }
-    void setDefendNews(bool on) { defendNews = on; }
-    // It is over, and who did how much.
-    void noticeWorldBossFightFinish();
-    void noticeDowanloadHeroFinish();
-
-    // --- What comes from outside ---
-    void NoticeFloatMessageArrived();
-    // Asks the player to review the app, and thanks him when he goes there.
-    void NoticeAppStoreEvaluate();
-    void GoAppStoreEvaluate();
-    // The server is in trouble, and has nothing more to say.
-    void onExitGameByServerError();
-    void NoticeRechargeUpdate();
-    // What the player got; without an id the server has refused.
-    void NoticeRechargeAward(const _rechargeData& award);
-    void NoticeTreasureStorageListSize();
-    void NoticeDownLoadTreasureStorage();
-    void NoticeDownLoadSwapList();
-    void NoticDownLoadMySwapTreasureList();
-    void NoticDownLoadSwapTreasureLeftList();
-    void NoticeUpdateTreasureExchange();
-    // He has sold some.
-    void NoticMyTreasureUpdate();
-    void NoticeLoginFacebook();
-    void NoticeInviteFriendSucceed(const std::string& text);
-    void NoticeBackFacebookID();
-    void NoticeShowMyNickName();
-    void NoticeBindSocial(bool bound);
-    void NoticeDealWithFriends();
-    // The same, and some of them are asked what they show.
-    void NoticeDownLoadFriends();
-    void notifySocialReceiveMsgNum(const engine::Value& counts);
-    // The face of that player has arrived.
-    void NoticeDownLoadHeadImage(const std::string& id);
-    void noticeDownloadChatsDataFinish();
-    // The player has taken an achievement's award.
-    void updateAchieveScore();
 
 private:
     void hearMessages();
     void tellScripts(float dt);
     void announceDay(const _GameFleet& before, int32_t result);
 
-    _GCChallengeInfo challengeScore;
     IntervalTimer dayTimer{2}, newsTimer{600};
-    // From the login on.
-    std::optional<IntervalTimer> heartbeat;
     float sinceScripts = 0;
-    int32_t serverTime = 0;
-    int32_t gameState = 0;
-    bool defendNews = true;
 };

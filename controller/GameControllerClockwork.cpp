@@ -16,13 +16,9 @@
 
 // What happens by itself: every frame, every game day, every minute.
 
-void GameController::sendQueryServerTime() { PackSend::singleton()->sendQueryServerTime(isLoggedIn()); }
-
-void GameController::setUpdateServerTime(float interval) { heartbeat.emplace(interval < 1 ? 60 : interval); }
-
 void GameController::updateAlways(float dt) {
     updateRecord(dt);
-    if (heartbeat && heartbeat->advance(dt)) sendQueryServerTime();
+    updateServerTime(dt);
     if (Challenge* challenge = ChallengeController::singleton()->getCurChallenge()) challenge->update(dt);
     if (newsTimer.advance(dt)) PackSend::singleton()->sendFloatMsgQuery();
     BuffSkillMgr::singleton()->updateRealDays();

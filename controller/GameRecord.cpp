@@ -5,7 +5,7 @@
 #include <string>
 #include <thread>
 
-#include "controller/GameController.h"
+#include "controller/RecordCommands.h"
 #include "controller/RecordSections.h"
 #include "foundation/Encode.h"
 #include "foundation/JsonObject.h"
@@ -99,7 +99,7 @@ int32_t GameRecord::saveAllGameRecord(int64_t roleID) {
 int32_t GameRecord::loadAllGameRecord(int64_t roleID) {
     JsonObject file;
     if (const int32_t result = read(roleID, file); result != done) return result;
-    GameController::singleton()->resetProgressForDownloadSave();
+    recordDesk().resetProgressForDownloadSave();
     const Value& record = file.parsedDict;
     if (record["RoleID"].toInt64() != roleID) return noRecord;
 
@@ -122,7 +122,7 @@ int32_t GameRecord::loadSaveCountOnly(int64_t roleID) {
 }
 
 int32_t GameRecord::saveQuietly(int64_t roleID) {
-    return GameController::singleton()->canSaveRecord() ? saveAllGameRecord(roleID) : refused;
+    return recordDesk().canSaveRecord() ? saveAllGameRecord(roleID) : refused;
 }
 
 void GameRecord::saveChallengesOnly(int64_t roleID) {
@@ -153,7 +153,7 @@ void GameRecord::rememberTreasure(uint32_t id, int64_t change) {
 }
 
 void GameRecord::saveRemembered() {
-    if (!remembered.isDue || !GameController::singleton()->canSaveRecord()) return;
+    if (!remembered.isDue || !recordDesk().canSaveRecord()) return;
     remembered.isDue = false;
     saveAllGameRecord(player().getRoleID());
 }

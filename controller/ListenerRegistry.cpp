@@ -1,6 +1,10 @@
 #include "controller/ListenerRegistry.h"
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
+#include "controller/GameClock.h"
+#include "controller/GameNotices.h"
+#include "controller/PlayerCommands.h"
+#include "controller/ShipCommands.h"
 
 // Never destroyed: some listeners outlive everything else when the program ends.
 ListenerRegistry* ListenerRegistry::singleton() {
@@ -33,22 +37,21 @@ void ListenerRegistry::Round::leaveOut(GameListener* listener) {
 }
 
 void ListenerRegistry::Round::tellState(ListenerKind kind) {
-    const GameController* game = GameController::singleton();
     switch (kind) {
-    case ListenerKind::Date: return tell(&GameListener::updateFromDate, game->gameDate());
+    case ListenerKind::Date: return tell(&GameListener::updateFromDate, gameClock().gameDate());
     case ListenerKind::MarketGoods: return tell(&GameListener::updateFromMarketGoods);
     case ListenerKind::HoldGoods: return tell(&GameListener::updateFromHoldGoods);
-    case ListenerKind::Player: return tell(&GameListener::updateFromPlayer, game->gamePlayer());
+    case ListenerKind::Player: return tell(&GameListener::updateFromPlayer, playerDesk().gamePlayer());
     case ListenerKind::Boat: return tell(&GameListener::updateFromBoat);
-    case ListenerKind::Fleet: return tell(&GameListener::updateFromFleet, game->gameFleet());
-    case ListenerKind::City: return tell(&GameListener::updateFromCity, game->gameCity());
+    case ListenerKind::Fleet: return tell(&GameListener::updateFromFleet, shipDesk().gameFleet());
+    case ListenerKind::City: return tell(&GameListener::updateFromCity, cityDesk().gameCity());
     case ListenerKind::SailAction: return tell(&GameListener::updateFromSailAction);
     case ListenerKind::Package: return tell(&GameListener::updateFromPackage);
     case ListenerKind::Adjutant: return tell(&GameListener::updateFromAdjutant);
     case ListenerKind::Part: return tell(&GameListener::updateFromPart);
     case ListenerKind::Excavation: return tell(&GameListener::updateFromExcavation);
     case ListenerKind::GCChallengeInfo:
-        return tell(&GameListener::updateFromGCChallengeInfo, game->gameGCChallengeInfo());
+        return tell(&GameListener::updateFromGCChallengeInfo, notices().gameGCChallengeInfo());
     case ListenerKind::Unlock: return tell(&GameListener::updateFromUnlock);
     case ListenerKind::Lottery: return tell(&GameListener::updateFromLottery);
     case ListenerKind::count: return;

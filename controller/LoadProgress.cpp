@@ -1,6 +1,6 @@
 #include "controller/LoadProgress.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "controller/SavedFields.h"
 #include "foundation/Format.h"
 #include "foundation/JsonObject.h"
@@ -37,6 +37,6 @@ void LoadProgress::LoadSysMsgKey() {
 void LoadProgress::loadPrivateChats() {
     JsonObject chats;
     if (chats.loadFromFile(GetFullPath(savedPrivateChats)) != 0) return;
-    const int64_t roleID = GameController::singleton()->getPlayerRoleID();
+    const int64_t roleID = playerDesk().getPlayerRoleID();
     CChatsManager::singleton()->initPrivateChatData(chats.parsedDict[privateChatsOf(roleID)]);
 }

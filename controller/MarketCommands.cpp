@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
 #include "controller/Notify.h"
 #include "foundation/Lookup.h"
 #include "foundation/TrackMgr.h"
@@ -75,7 +75,7 @@ void MarketCommands::buyGoodsAtIndex(int32_t index, int32_t amount) {
     if (!city) return;
     player().buyGoods(city->getSaleShownGoods(index), amount);
     tellTraders();
-    GameController::singleton()->onAddCargo();
+    challengeDesk().onAddCargo();
 }
 
 // --- The hold ---

@@ -66,3 +66,5 @@ public:
     // 1 for coins, 2 for gold.
     QuotationResult RefreshInfor(int32_t payment);
 };
+
+MarketCommands& marketDesk();

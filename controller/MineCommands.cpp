@@ -1,6 +1,5 @@
 #include "controller/MineCommands.h"
 
-#include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "foundation/Global.h"
 #include "model/CCityManager.h"
@@ -64,8 +63,7 @@ bool MineCommands::checkResourceFightFun() {
 }
 
 void MineCommands::onCloseResourceFightTip() {
-    MessageBox::showOK(contest().getRules().closeReason,
-                       {GameController::singleton(), &GameController::onResourceFightTipOK});
+    MessageBox::showOK(contest().getRules().closeReason, {&mineDesk(), &MineCommands::onResourceFightTipOK});
 }
 
 void MineCommands::onResourceFightTipOK() {

@@ -79,3 +79,5 @@ public:
     // The map marks it; -1 for none.
     void OnChooseNewMineIcons(int32_t id);
 };
+
+MineCommands& mineDesk();

@@ -1,6 +1,6 @@
 #include "controller/PartCommands.h"
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "controller/Notify.h"
 #include "model/Award.h"
 #include "model/NPCStore.h"
@@ -15,7 +15,7 @@ _GamePart viewOf(const PartBase* type) {
     return {
         .id = type->getID(),
         .name = type->getName(),
-        .icon = GameController::singleton()->iconFileNameWithAward(_AwardTypePart, type->getID()),
+        .icon = awardDesk().iconFileNameWithAward(_AwardTypePart, type->getID()),
         .type = type->getType(),
         .curDurable = type->getDurable(),
         .maxDurable = type->getDurable(),

@@ -51,3 +51,5 @@ public:
     // 0 bought; -1 coins short; -2 he can buy no more; -3 there is none.
     int32_t buyPartAtIndex(int32_t index);
 };
+
+PartCommands& partDesk();

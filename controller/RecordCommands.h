@@ -86,3 +86,5 @@ private:
     bool loggedIn = false;
     bool newGame = false;
 };
+
+RecordCommands& recordDesk();

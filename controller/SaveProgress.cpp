@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "controller/SavedFields.h"
 #include "foundation/Format.h"
 #include "foundation/JsonText.h"
@@ -20,7 +20,7 @@ SaveProgress* SaveProgress::singleton() {
 }
 
 void SaveProgress::saveRoleIDtoPilst() {
-    storeStringToXMLJNI(savedRoleID, std::to_string(GameController::singleton()->getPlayerRoleID()));
+    storeStringToXMLJNI(savedRoleID, std::to_string(playerDesk().getPlayerRoleID()));
 }
 
 void SaveProgress::saveRoleNicknametoPilst(const std::string& nickname) {
@@ -54,7 +54,7 @@ void SaveProgress::savePrivateChats() {
             {"timestamp", line.timestamp},
         });
     }
-    const JsonText chats{{privateChatsOf(GameController::singleton()->getPlayerRoleID()), lines}};
+    const JsonText chats{{privateChatsOf(playerDesk().getPlayerRoleID()), lines}};
     const std::string path = GetFullPath(savedPrivateChats);
     std::error_code ignored;
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);

@@ -1,7 +1,9 @@
 #include "controller/SeaCommands.h"
 
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/GameNotices.h"
 #include "controller/Notify.h"
 #include "foundation/SoundManager.h"
 #include "model/Award.h"
@@ -82,7 +84,7 @@ _GameCity SeaCommands::gameCityFind(engine::Point point) {
     player().addReputation(city->getReputation());
     notify(ListenerKind::Player);
     notify(ObserverKind::Sail, &GameListener::eventDiscoverCity, city->getID());
-    return GameController::singleton()->gameCityByID(city->getID());
+    return cityDesk().gameCityByID(city->getID());
 }
 
 // --- The player's ship ---
@@ -99,7 +101,7 @@ int32_t SeaCommands::myPlayerSailAlong(_Direction heading) {
 void SeaCommands::myPlayerAutoSail(engine::Point destination) {
     ship().setNextAction(engine::make<Sail>(ship(), destination, engine::Callback(&ship(), &MyPlayer::onSailStop)));
     SoundManager::singleton()->SoundPlay("sd-sailing-00.wav");
-    GameController::singleton()->onMyPlayerAutoSailOver();
+    notices().onMyPlayerAutoSailOver();
 }
 
 void SeaCommands::myPlayerStopAction() { ship().setNextAction(nullptr); }
@@ -139,7 +141,7 @@ _NpcShip SeaCommands::pirateShipAtIndex(int32_t slot) const {
     _NpcShip view = viewOf(pirateAt(slot));
     if (const _mineOccupyPlayer* holder = holderAt(slot)) {
         view.ofIslandHolder = true;
-        view.title = GameController::singleton()->getHonorTitleByID(int32_t(holder->honorID));
+        view.title = activityDesk().getHonorTitleByID(int32_t(holder->honorID));
     }
     return view;
 }

@@ -97,3 +97,5 @@ public:
     // With a patrol of another player.
     int32_t CaculateRelationPatrolPlayer(int32_t slot) const;
 };
+
+SeaCommands& seaDesk();

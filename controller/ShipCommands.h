@@ -114,3 +114,5 @@ public:
     _GameFleetCheck tryToSetFleet(std::span<const int32_t> ships) const;
     int32_t setFleet(std::span<const int32_t> ships);
 };
+
+ShipCommands& shipDesk();

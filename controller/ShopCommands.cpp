@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "battle/BuffSkillMgr.h"
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/BagCommands.h"
 #include "controller/Notify.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/AdjutantMgr.h"
@@ -34,7 +36,7 @@ Record copyOf(const Record* record) {
 // The receipt comes with the mail.
 void sendReceipt(const ShoppingGoods& goods) {
     if (goods.payment != 0 || goods.price == 0 || goods.type != _AwardTypeProp) return;
-    const std::string name = GameController::singleton()->gamePropertyWithID(goods.id).name;
+    const std::string name = bagDesk().gamePropertyWithID(goods.id).name;
     PackSend::singleton()->sendSystemMessage(
         _PlatformGame, 0, StringWithFormat(BWLocalizedString("STRING_8068"), goods.price, name, 1));
 }
@@ -50,7 +52,7 @@ int64_t held(const _GameAward& item) {
     case _AwardTypeCoin: return player().getMoney();
     case _AwardTypeGold: return GameModel::singleton()->getGold();
     case _AwardTypeReputation: return player().getPrestige();
-    case _AwardTypeTreasure: return GameController::singleton()->GetNumOfMyTreasureWithID(item.subID);
+    case _AwardTypeTreasure: return treasureDesk().GetNumOfMyTreasureWithID(item.subID);
     default: return -1;
     }
 }
@@ -80,18 +82,17 @@ _GameShopGoods ShopCommands::getGameGoodsPropInShelfAtIndex(int32_t shownShelf, 
     if (shelf != _ShopTrainings && shelf != _ShopSkillsAndGoods) return {};
     const ShoppingGoods* goods = mall().PropertyAtIndexWithType(shelf, index);
     if (!goods) return {};
-    const GameController* controller = GameController::singleton();
     _GameShopGoods view{
         .id = goods->id,
         .kind = goods->type,
         .name = goods->name,
-        .icon = controller->iconFileNameWithAward(goods->type, goods->id),
+        .icon = awardDesk().iconFileNameWithAward(goods->type, goods->id),
         .description = goods->description,
         .price = goods->price,
         .count = goods->count,
     };
     if (goods->type == _AwardTypeGoods) return view;
-    const _GameProp prop = controller->gamePropertyWithID(goods->id);
+    const _GameProp prop = bagDesk().gamePropertyWithID(goods->id);
     view.icon = prop.icon;
     if (view.name.empty()) view.name = prop.name;
     if (view.description.empty()) view.description = prop.description;
@@ -137,7 +138,7 @@ int32_t ShopCommands::buyHotSale(uint32_t id) {
     if (refusal != 0) return refusal;
     const SaleItem offer = getHotSaleDataWithID(id);
     GameModel::singleton()->ChangeGold(_Sub, uint32_t(offer.gold));
-    for (const _GameAward& award : offer.items) GameController::singleton()->gainAward(award);
+    for (const _GameAward& award : offer.items) awardDesk().gainAward(award);
     notify({ListenerKind::Player, ListenerKind::Package});
     TrackMgr::singleton()->addRawConsumeRecord("hot sale", int32_t(id), int32_t(offer.gold), 0, 0, 0);
     return 0;
@@ -191,7 +192,7 @@ int32_t ShopCommands::exchangeItem(uint32_t id) {
         if (item.type == _AwardTypeCoin) coins += number;
         if (item.type == _AwardTypeProp && item.subID == MohoMgr::key) medals += number;
     }
-    GameController::singleton()->gainAward(offer.award);
+    awardDesk().gainAward(offer.award);
     notify({ListenerKind::Player, ListenerKind::Package});
     TrackMgr::singleton()->addRawConsumeRecord("exchange", int32_t(id), gold, reputation, coins, medals);
     return 0;

@@ -88,3 +88,5 @@ public:
     // 0 bought; 1 gold, 2 reputation, 3 coins short; 4 there is none.
     int32_t buyBuffSkill(int32_t id);
 };
+
+ShopCommands& shopDesk();

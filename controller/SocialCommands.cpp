@@ -1,11 +1,11 @@
 #include "controller/SocialCommands.h"
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "foundation/FacebookController.h"
 #include "foundation/Lookup.h"
+#include "foundation/Settings.h"
 #include "online/PackSend.h"
 #include "online/SocialInfo.h"
-#include "foundation/Settings.h"
 
 // --- The platform ---
 
@@ -19,7 +19,7 @@ void SocialCommands::RequestBindSocialAccount(int32_t platform, const std::strin
 void SocialCommands::clearPlatBindInfo() {
     Settings::facebookNickName.clear();
     SocialInfo::singleton()->setPlatformUser("", "");
-    GameController::singleton()->NoticeShowMyNickName();
+    notices().NoticeShowMyNickName();
     PackSend::singleton()->sendUnBindPlatform();
 }
 

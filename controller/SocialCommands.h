@@ -32,3 +32,5 @@ public:
     // Who was invited names the code of his friend, once, and gets these awards.
     void SendInviteCodeGetAwards(const std::string& code, const std::vector<INVATEITEMINFO>& items);
 };
+
+SocialCommands& socialDesk();

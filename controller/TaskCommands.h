@@ -27,3 +27,5 @@ public:
     // The player comes to a place: the story that waits for him there goes on, or one begins. False when there is none.
     bool onEnterStory(const std::string& place);
 };
+
+TaskCommands& taskDesk();

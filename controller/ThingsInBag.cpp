@@ -1,7 +1,7 @@
 #include "controller/ThingsInBag.h"
 
-#include "controller/GameController.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
 #include "model/Adventure.h"
@@ -40,7 +40,7 @@ Finding findTreasure(uint32_t mapID) {
     GameModel::singleton()->ChangeGold(_Sub, uint32_t(treasure->getCostGold()));
     bag.removePropery(map);
     Adventure::winTreasure(*treasure);
-    GameController::singleton()->savePackageOnly();
+    recordDesk().savePackageOnly();
     notify({ListenerKind::Package, ListenerKind::Player, ListenerKind::Adjutant});
     return answer;
 }

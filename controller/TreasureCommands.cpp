@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Global.h"
 #include "model/Award.h"
 #include "model/Player.h"
@@ -90,15 +91,14 @@ _GameTreasureReward TreasureCommands::treasureRewardItemAtIndex(int32_t index) c
     const TreasureExchangeMgr* exchange = TreasureExchangeMgr::singleton();
     const Treasure_Exchange_tag* offer = exchange->GetTreasureExchangeWithID(uint32_t(index) + 1);
     if (!offer) return {};
-    const GameController* controller = GameController::singleton();
     const _AwardType type = awardTypeOf(*offer);
     const bool isReputation = type == _AwardTypeReputation;
     _GameTreasureReward reward{
         .id = int32_t(offer->id),
         .name = isReputation ? StringWithFormat(BWLocalizedString("STRING_02013"), offer->goodsCnt)
-                             : controller->nameWithAward(type, offer->goodsID),
-        .icon = isReputation ? controller->iconFrameNameWithAward(type, 0)
-                             : controller->iconFileNameWithAward(type, offer->goodsID),
+                             : awardDesk().nameWithAward(type, offer->goodsID),
+        .icon = isReputation ? awardDesk().iconFrameNameWithAward(type, 0)
+                             : awardDesk().iconFileNameWithAward(type, offer->goodsID),
         .description = offer->name,
         .claimable = exchange->GetExchangeResult(offer->id) != nullptr,
         .kind = offer->goodsType,
@@ -116,7 +116,7 @@ int32_t TreasureCommands::RequestTrasureReward(uint32_t id) {
     const int32_t result = TreasureExchangeMgr::singleton()->PlayerRequest2Change(id);
     if (result != exchanged) return result;
     AchieveStatistics::singleton()->AddStatisTicsSwapTreasure();
-    GameController::singleton()->savePackageOnly();
+    recordDesk().savePackageOnly();
     ScriptMgr::singleton()->onExchangeTreasure(id);
     return result;
 }

@@ -83,3 +83,5 @@ public:
     // 0 for all types.
     void ClearStorageGoodsList(int32_t type);
 };
+
+TreasureCommands& treasureDesk();

@@ -1,12 +1,13 @@
 #include "foundation/FacebookController.h"
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
+#include "controller/SocialCommands.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
+#include "foundation/Settings.h"
 #include "online/PackSend.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Log.h"
-#include "foundation/Settings.h"
 
 namespace {
 
@@ -59,8 +60,8 @@ void FacebookController::RequestMyPlatformSuccess() {
         Settings::facebookNickName = *name;
         SocialInfo::singleton()->setPlatformUser(*id, *name);
         myID = *id;
-        if (downloadWanted) GameController::singleton()->NoticeBackFacebookID();
-        else GameController::singleton()->RequestBindSocialAccount(facebook, myID);
+        if (downloadWanted) notices().NoticeBackFacebookID();
+        else socialDesk().RequestBindSocialAccount(facebook, myID);
         if (friendsWanted) RequestFriendsInfoJNI();
     } else {
         engine::log("FacebookController::RequestMyPlatformSuccess  Null.");
@@ -72,9 +73,8 @@ void FacebookController::RequestMyPlatformSuccess() {
 void FacebookController::RequestFriendsPlatformSuccess() {
     const int32_t size = getFriendNumJNI();
     engine::log("FacebookController::RequestFriendsPlatformSuccess %d friends", size);
-    GameController* controller = GameController::singleton();
-    controller->NoticeShowMyNickName();
-    controller->RequestBindSocialAccount(facebook, myID);
+    notices().NoticeShowMyNickName();
+    socialDesk().RequestBindSocialAccount(facebook, myID);
     if (size < 1) return BWHideActivityIndicator();
 
     Friends list;
@@ -85,7 +85,7 @@ void FacebookController::RequestFriendsPlatformSuccess() {
     if (SocialInfo::singleton()->canRequestFriendsData()) {
         PackSend::singleton()->sendQueryFriendsGameData(facebook, list);
     } else {
-        controller->NoticeDealWithFriends();
+        notices().NoticeDealWithFriends();
         PackSend::singleton()->sendRequestFriendsMSG(true);
         BWHideActivityIndicator();
     }

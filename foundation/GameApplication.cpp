@@ -1,6 +1,8 @@
 #include "foundation/GameApplication.h"
 
+#include "controller/GameClock.h"
 #include "controller/GameController.h"
+#include "controller/RecordCommands.h"
 #include "controller/SaveProgress.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Device.h"
@@ -8,6 +10,7 @@
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "foundation/ModelLock.h"
+#include "foundation/Settings.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TrackMgr.h"
 #include "model/GameModel.h"
@@ -17,7 +20,6 @@
 #include "script/ScriptMgr.h"
 #include "ui/frame/GameScene.h"
 #include "ui/frame/GameView.h"
-#include "foundation/Settings.h"
 #include "world/PirateShipMgr.h"
 #include "world/ResourceFight.h"
 
@@ -29,8 +31,7 @@ constexpr size_t longestVersion = 31;
 
 // The order of the tests counts: a refused save has told the screens already.
 bool saveForBackground() {
-    return PirateShipMgr::singleton()->getMode() != _gameModeOccupyBattle &&
-           GameController::singleton()->saveRecord();
+    return PirateShipMgr::singleton()->getMode() != _gameModeOccupyBattle && recordDesk().saveRecord();
 }
 
 } // namespace
@@ -51,11 +52,10 @@ bool GameApplication::finishLaunching() {
     const engine::Size screen = director.windowInPixels();
     engine::log("at begin w:%d and h:%d", int(screen.width), int(screen.height));
 
-    GameController* controller = GameController::singleton();
-    controller->init();
+    GameController::singleton()->init();
     appVersion = getAppVersionJNI();
     appVersion.resize(wholeCharacters(appVersion, longestVersion));
-    controller->startupCommunicationThread();
+    recordDesk().startupCommunicationThread();
 
     director.runScene(engine::make<GameScene>());
     return true;
@@ -63,8 +63,7 @@ bool GameApplication::finishLaunching() {
 
 void GameApplication::enterBackground() {
     Director::singleton().pause();
-    GameController* controller = GameController::singleton();
-    if (saveForBackground() && controller->uploadsInBackground()) controller->uploadAllRecord(false);
+    if (saveForBackground() && recordDesk().uploadsInBackground()) recordDesk().uploadAllRecord(false);
     SaveProgress::singleton()->savePlayTimeToPlist();
     TrackMgr::singleton()->save();
     ResourceFight::singleton()->onEnterBackGround();
@@ -76,7 +75,7 @@ void GameApplication::enterForeground() {
     GameModel::singleton()->updateGameStartTime();
     PackSend::singleton()->sendGamePlayTimeMessage();
     PackSend::singleton()->sendQueryLoginAwardLogToday();
-    GameController::singleton()->sendQueryServerTime();
+    gameClock().sendQueryServerTime();
     ResourceFight::singleton()->onEnterForeground();
 }
 

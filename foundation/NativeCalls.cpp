@@ -5,7 +5,9 @@
 
 #include <utility>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/FacebookController.h"
@@ -16,6 +18,7 @@
 #include "foundation/JavaMachine.h"
 #include "foundation/ModelLock.h"
 #include "foundation/ServerConfig.h"
+#include "foundation/Settings.h"
 #include "foundation/ShareMgr.h"
 #include "online/PackSend.h"
 #include "online/Resource.h"
@@ -25,7 +28,6 @@
 #include "platform/engine/MainThread.h"
 #include "ui/frame/BuyGoldLayer.h"
 #include "ui/frame/GameView.h"
-#include "foundation/Settings.h"
 
 namespace {
 
@@ -55,7 +57,7 @@ void noticeAccount(JNIEnv* java, jstring uuid, jstring userId, GameMessage notic
         return account;
     };
     inNextFrame([notice, uuid = read(uuid), userId = read(userId)] {
-        if (notice == messagePlaydeckLoginComplete) GameController::singleton()->waitPlaydeckLoginComplete();
+        if (notice == messagePlaydeckLoginComplete) recordDesk().waitPlaydeckLoginComplete();
         PlaydeckUUID = uuid;
         PlaydeckUserID = userId;
         BWPostMessage(notice);
@@ -93,7 +95,7 @@ JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_y1(JNIEnv* java, jcla
 
 JNIEXPORT jlong JNICALL Java_com_kalvet_brinewake_Brinewake_getPlayerRoleID(JNIEnv*, jclass) {
     const ModelLock lock;
-    return GameController::singleton()->getPlayerRoleID();
+    return playerDesk().getPlayerRoleID();
 }
 
 JNIEXPORT jstring JNICALL Java_com_kalvet_brinewake_Brinewake_getShareString(JNIEnv* java, jclass) {
@@ -108,13 +110,11 @@ JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_nativeShareSuccess(JN
 // --- The social platform ---
 
 JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_y3(JNIEnv*, jclass) {
-    inNextFrame([] { GameController::singleton()->NoticeLoginFacebook(); });
+    inNextFrame([] { notices().NoticeLoginFacebook(); });
 }
 
 JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_y4(JNIEnv*, jclass) {
-    inNextFrame([] {
-        GameController::singleton()->NoticeInviteFriendSucceed(FacebookController::singleton()->invitation());
-    });
+    inNextFrame([] { notices().NoticeInviteFriendSucceed(FacebookController::singleton()->invitation()); });
 }
 
 JNIEXPORT void JNICALL Java_com_kalvet_brinewake_Brinewake_y5(JNIEnv*, jclass) {

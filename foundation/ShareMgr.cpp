@@ -1,6 +1,6 @@
 #include "foundation/ShareMgr.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Format.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
@@ -13,8 +13,8 @@ ShareMgr* ShareMgr::singleton() {
 void ShareMgr::shareToForeignSNS() { showShareSelectJNI(); }
 
 void ShareMgr::showFeedback() {
-    const std::string subject = StringWithFormat(
-        "[tovra]Player(%qi),%s", GameController::singleton()->getPlayerRoleID(), BWLocalizedString("STRING_0078"));
+    const std::string subject =
+        StringWithFormat("[tovra]Player(%qi),%s", playerDesk().getPlayerRoleID(), BWLocalizedString("STRING_0078"));
     openEMailJNI(BWLocalizedString("STRING_0079"), subject, BWLocalizedString("STRING_0080"));
 }
 

@@ -2,7 +2,7 @@
 
 #include <iterator>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "foundation/Format.h"
 #include "foundation/Held.h"
 #include "online/AchieveStatistics.h"
@@ -104,7 +104,7 @@ void TrackMgr::addRawConsumeRecord(const std::string& itemType, int32_t itemID, 
 }
 
 void TrackMgr::addConsumeRecord(int32_t awardType, int32_t itemID, int32_t gold, int32_t reputation) {
-    addRawConsumeRecord(GameController::awardTypeToString(awardType), itemID, gold, reputation, 0, 0);
+    addRawConsumeRecord(AwardCommands::awardTypeToString(awardType), itemID, gold, reputation, 0, 0);
 }
 
 void TrackMgr::recordPurchaseStepResult(int32_t step, double money, int32_t gold) {

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/GameNotices.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "model/SkillBaseMgr.h"
@@ -94,7 +95,7 @@ bool Adjutant::addExperience(int64_t number) {
     if (ChallengeController::singleton()->getCurChallenge()) return false;
     curExp += number;
     if (curExp < curMaxExp) {
-        GameController::singleton()->addAdjutantExperience({name, heldInt32(number)});
+        notices().addAdjutantExperience({name, heldInt32(number)});
         return false;
     }
     int64_t levels = 0;
@@ -118,7 +119,7 @@ void Adjutant::riseOneLevel() {
 }
 
 void Adjutant::announceRise(int64_t levels) const {
-    GameController::singleton()->gameAdjutantLevelUp({
+    notices().gameAdjutantLevelUp({
         .adjutantID = id,
         .name = name,
         .level = int32_t(lv),

@@ -4,7 +4,10 @@
 #include <numeric>
 #include <utility>
 
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/GameNotices.h"
+#include "controller/SeaCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
@@ -169,7 +172,7 @@ void AdjutantMgr::addMaxLimit(int64_t number) {
 // --- Hiring ---
 
 _AdjLiveArea AdjutantMgr::getAdjLiveArea() const {
-    const uint32_t mapID = GameController::singleton()->getCurMapID();
+    const uint32_t mapID = seaDesk().getCurMapID();
     return mapID >= 9 && mapID <= 11 ? _AdjLiveAreaEast : _AdjLiveAreaWest;
 }
 
@@ -212,12 +215,11 @@ void AdjutantMgr::RefreshAdj(_AdjutantRefreshType type, _AdjLiveArea area) {
     }
     inviteOrdinary(area, paid);
 
-    const GameController* prices = GameController::singleton();
     if (type == _AdjutantRefreshGold)
-        GameModel::singleton()->ConsumeGold(prices->numOfRenovateEnlistGold(), "arefresh bygold");
+        GameModel::singleton()->ConsumeGold(shopDesk().numOfRenovateEnlistGold(), "arefresh bygold");
     // Counted at the full price.
     if (type == _AdjutantRefreshMedals)
-        payMedals(prices->numOfRenovateEnlistMedals(), refreshMedals, "arefresh bymed");
+        payMedals(shopDesk().numOfRenovateEnlistMedals(), refreshMedals, "arefresh bymed");
 }
 
 void AdjutantMgr::inviteRare(_AdjLiveArea area) {
@@ -284,7 +286,7 @@ void AdjutantMgr::shuffleNames() {
 void AdjutantMgr::paySalary() {
     if (!FunctionMgr::singleton()->isOpen(Function::AdjutantSalary)) return;
     for (int32_t display = 0; Adjutant* adjutant = playerAdjutantAtIndex(display); ++display) {
-        GameController::singleton()->gameAdjutantDealSalary(pay(*adjutant));
+        notices().gameAdjutantDealSalary(pay(*adjutant));
     }
     const bool led = getFleetAdjutant();
     std::erase_if(adjutants, [](const auto& adjutant) { return adjutant->getLoyal() == 0; });

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/SeaCommands.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
 #include "model/Excavation.h"
@@ -37,7 +38,7 @@ int32_t Adventure::exploreAtSea(engine::Point point) {
     if (player().getMoney() < cost) return -1;
     player().addCoins(-cost);
 
-    const uint32_t seaMapID = GameController::singleton()->getCurMapID();
+    const uint32_t seaMapID = seaDesk().getCurMapID();
     const Package& bag = player().getPackage();
     for (int32_t i = 0; const Property* prop = bag.getPropertyWithTypeAtIndex(_PropertyTreasureMap, i); ++i) {
         const auto& map = static_cast<const TreasureMap&>(*prop);
@@ -73,6 +74,6 @@ void Adventure::winTreasure(const Treasure& treasure) {
     player().addReputation(treasure.getReputation());
     if (Adjutant* leader = AdjutantMgr::singleton()->getFleetAdjutant()) leader->addExperience(treasure.getExp());
     TreasureMgr::singleton()->addTreasureWithID(treasure.getID(), 1);
-    if (!GameController::singleton()->isInChallenge())
+    if (!challengeDesk().isInChallenge())
         AchieveStatistics::singleton()->AddStatisticsCollectTreasureCategory(int32_t(treasure.getID()));
 }

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
+#include "controller/SeaCommands.h"
 #include "foundation/CSlkReader.h"
 #include "foundation/Chance.h"
 #include "foundation/Encode.h"
@@ -82,9 +83,7 @@ const std::vector<City*>& CCityManager::citiesOfMap(uint32_t mapID) const {
     return mapID < maps.size() ? maps[mapID] : none;
 }
 
-const std::vector<City*>& CCityManager::citiesHere() const {
-    return citiesOfMap(GameController::singleton()->getCurMapID());
-}
+const std::vector<City*>& CCityManager::citiesHere() const { return citiesOfMap(seaDesk().getCurMapID()); }
 
 int32_t CCityManager::numOfCitiesInMap(uint32_t mapID) const { return int32_t(citiesOfMap(mapID).size()); }
 
@@ -120,7 +119,7 @@ void CCityManager::OpenMiningArea(std::string_view name) {
         City* city = area.name == name ? GetCity(area.cityID) : nullptr;
         if (!city) continue;
         city->setShowCity(true);
-        GameController::singleton()->ShowMinePort(city->getID());
+        notices().ShowMinePort(city->getID());
     }
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "controller/GameController.h"
+#include "controller/ShopCommands.h"
 #include "model/City.h"
 #include "model/Product.h"
 #include "model/SkillTotalMgr.h"
@@ -50,7 +50,7 @@ int32_t Goods::getActualPriceForBuy(const City* city) const {
 }
 
 int32_t Goods::getActualPriceForSale(const City* city) const {
-    const float scale = GameController::singleton()->getTradeScale();
+    const float scale = shopDesk().getTradeScale();
     return heldInt32(int64_t(float(heldInt32(marketPrice(city))) * scale));
 }
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
@@ -153,7 +153,7 @@ void Player::sellShip(Ship* ship) {
 
 std::array<int32_t, 6> Player::materialsFor(const ShipBase& type) {
     ShipBase::Materials needs = type.getMaterials();
-    const float discount = GameController::singleton()->getShipMakeDiscount();
+    const float discount = shopDesk().getShipMakeDiscount();
     for (int32_t& need : needs) need = int32_t(float(need) * discount);
     return needs;
 }

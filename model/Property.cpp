@@ -1,6 +1,6 @@
 #include "model/Property.h"
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "foundation/Global.h"
 #include "model/Adjutant.h"
 #include "model/PropertyMgr.h"
@@ -62,7 +62,7 @@ int32_t SkillProp::trainAdjutant(Adjutant* adjutant, int32_t slot) const {
     if (preSkillID && !advSkillID) {
         const int32_t chosen = slot;
         slot = adjutant->getIndexBySkillID(preSkillID);
-        if (slot != chosen) GameController::singleton()->eventTargetChanged(slot);
+        if (slot != chosen) notices().eventTargetChanged(slot);
     }
     if (!adjutant->setSkillIDByIndex(slot, skillID)) return -1;
     SkillTotalMgr::singleton()->updatePlayerSkills();

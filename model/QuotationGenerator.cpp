@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "model/CCityManager.h"
@@ -14,12 +15,12 @@ namespace {
 
 constexpr int32_t attempts = 10;
 
-int64_t now() { return GameController::singleton()->getServerTime(); }
+int64_t now() { return gameClock().getServerTime(); }
 
 // Discovered cities on the current map that have room for a fashion.
 std::vector<City*> candidates() {
     const CCityManager* cities = CCityManager::singleton();
-    const uint32_t mapID = GameController::singleton()->getCurMapID();
+    const uint32_t mapID = seaDesk().getCurMapID();
     std::vector<City*> found;
     for (int32_t i = 0; City* city = cities->cityInMapAtIndex(mapID, i); ++i) {
         const bool full = city->getHotGoodsAtIndex(1).goods;

@@ -4,7 +4,8 @@
 #include <cmath>
 #include <iterator>
 
-#include "controller/GameController.h"
+#include "controller/BattleCommands.h"
+#include "controller/GameNotices.h"
 #include "foundation/Chance.h"
 #include "model/Skill.h"
 #include "model/Treasure.h"
@@ -229,7 +230,7 @@ float MilitaryAlgorithm::updateSkill(float dt) {
 void MilitaryAlgorithm::usedOneRound(_CampType camp) {
     ++roundsSinceUse;
     if (!isActive() || --activeRounds > 0) return;
-    GameController::singleton()->onMilitarySkillOver({camp, uint32_t(rule.id)});
+    notices().onMilitarySkillOver({camp, uint32_t(rule.id)});
 }
 
 void MilitaryAlgorithm::makeReady() {

@@ -4,7 +4,8 @@
 #include <array>
 
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/BattleCommands.h"
+#include "controller/GameNotices.h"
 #include "foundation/Lookup.h"
 #include "model/AdjutantMgr.h"
 #include "model/ShipBase.h"
@@ -154,7 +155,7 @@ _updateSkillCountDownInfo SkillTotalMgr::updateSkill(float dt) {
         const float seconds = skill.updateSkill(dt);
         if (seconds <= leastCountDown) return;
         last = {seconds, camp};
-        GameController::singleton()->notifySkillCountDown(last);
+        notices().notifySkillCountDown(last);
     });
     return last;
 }

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/GameRecord.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "foundation/JsonObject.h"
 #include "foundation/Lookup.h"
@@ -21,7 +22,7 @@ namespace {
 constexpr int32_t messageClass = 4;
 enum Command : int32_t { listGoods = 1, unused, handOut };
 
-int64_t myRole() { return GameController::singleton()->getPlayerRoleID(); }
+int64_t myRole() { return playerDesk().getPlayerRoleID(); }
 
 } // namespace
 
@@ -61,8 +62,8 @@ void Storage::onList(const Value& reply) {
         goods.try_emplace(uint32_t(entry.id), entry);
     }
     if (goodsType != treasures) return;
-    if (rows.empty()) GameController::singleton()->NoticeTreasureStorageListSize();
-    GameController::singleton()->NoticeDownLoadTreasureStorage();
+    if (rows.empty()) notices().NoticeTreasureStorageListSize();
+    notices().NoticeDownLoadTreasureStorage();
 }
 
 void Storage::onHandedOut(const Value& reply) {
@@ -84,7 +85,7 @@ void Storage::onHandedOut(const Value& reply) {
         }
     }
     if (!any) return;
-    GameController::singleton()->NoticeDownLoadTreasureStorage();
+    notices().NoticeDownLoadTreasureStorage();
     GameRecord::singleton()->saveTreasuresOnly(myRole());
 }
 

@@ -5,7 +5,7 @@
 
 #include "battle/BuffSkillMgr.h"
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "model/AdjutantMgr.h"
 #include "model/CCityManager.h"
 #include "model/Player.h"
@@ -57,7 +57,7 @@ void Time::onNewMonth() {
 
 void Time::onNewSeason() {
     AdjutantMgr::singleton()->refresh(_AdjutantRefreshFree);
-    GameController::singleton()->eventSeasonChanged(getSeason());
+    notices().eventSeasonChanged(getSeason());
     PirateShipMgr* pirates = PirateShipMgr::singleton();
     if (pirates->getMode() == _gameModeSailing) pirates->refreshPirates();
 }

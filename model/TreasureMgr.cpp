@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Lookup.h"
 #include "model/SkillTotalMgr.h"
 #include "online/Collect.h"
@@ -91,7 +91,7 @@ bool TreasureMgr::checkUseForBattle(int32_t fightType) {
     for (const auto& [id, treasure] : owned) {
         if (treasure->getFightType() != fightType) continue;
         skills->addSkillWithTreasure(treasure);
-        GameController::singleton()->playerUseTreasureSkillFloatInfo(id);
+        treasureDesk().playerUseTreasureSkillFloatInfo(id);
         delTreasureWithID(id, 1);
         break;
     }

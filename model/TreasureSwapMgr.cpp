@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/GameRecord.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/CSlkReader.h"
 #include "foundation/Encode.h"
 #include "foundation/Global.h"
@@ -28,7 +29,7 @@ constexpr int32_t messageClass = 3;
 // A letter's number is also the number of its answer.
 enum Command : int32_t { offerOne = 1, listOffers, takeOffer, withdrawOffer, listTreasures, listMyOffers };
 
-int64_t myRole() { return GameController::singleton()->getPlayerRoleID(); }
+int64_t myRole() { return playerDesk().getPlayerRoleID(); }
 
 Offer readOffer(const Value& row) {
     return {row["id"].toInt64(), row["roleid"].toInt64(), row["treasureid"].toUnsigned(),
@@ -183,7 +184,7 @@ void TreasureSwapMgr::onOffered(const Value& reply) {
     Request2DownLoadMyTresureSwapList();
     if (!handOver(reply["treasureid"].toUnsigned())) return;
     FloatMessage::showContent(BWLocalizedString("STRING_21099"));
-    GameController::singleton()->NoticeUpdateTreasureExchange();
+    notices().NoticeUpdateTreasureExchange();
     GameRecord::singleton()->saveTreasuresOnly(myRole());
 }
 
@@ -193,7 +194,7 @@ void TreasureSwapMgr::onOffers(const Value& reply) {
         const Offer offer = readOffer(row);
         waitPool.try_emplace(uint32_t(offer.id), offer);
     }
-    GameController::singleton()->NoticeDownLoadSwapList();
+    notices().NoticeDownLoadSwapList();
 }
 
 void TreasureSwapMgr::onSwapped(const Value& reply) {
@@ -232,11 +233,11 @@ void TreasureSwapMgr::onTreasures(const Value& reply) {
         const uint32_t treasureID = row["treasureid"].toUnsigned();
         if (!std::ranges::count(leftList, treasureID)) leftList.push_back(treasureID);
     }
-    GameController::singleton()->NoticDownLoadSwapTreasureLeftList();
+    notices().NoticDownLoadSwapTreasureLeftList();
 }
 
 void TreasureSwapMgr::onMyOffers(const Value& reply) {
     myOffers.clear();
     for (const Value& row : listedEntries(reply, "treasureslist")) myOffers.push_back(readOffer(row));
-    GameController::singleton()->NoticDownLoadMySwapTreasureList();
+    notices().NoticDownLoadMySwapTreasureList();
 }

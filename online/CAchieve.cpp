@@ -4,7 +4,10 @@
 #include <tuple>
 
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameClock.h"
+#include "controller/GameNotices.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/JsonText.h"
@@ -104,17 +107,16 @@ int32_t CAchieve::GetAchieveAward(int32_t category, int32_t index) {
 
     // Sorting moves it.
     const CAchieveData achievement = *found;
-    GameController* controller = GameController::singleton();
-    controller->gainAward(achievement.award);
-    const std::tm now = BWLocalTime(controller->getServerTime());
+    awardDesk().gainAward(achievement.award);
+    const std::tm now = BWLocalTime(gameClock().getServerTime());
     statuses[achievement.id] = {_AchieveTaken, StringWithFormat("%d-%d-%d %d:%d:%d", now.tm_year, now.tm_mon,
                                                                 now.tm_mday, now.tm_hour, now.tm_min, now.tm_sec)};
     points = heldInt32(int64_t{points} + achievement.point);
     FloatMessage::showContent(achievement.GetShowString());
     if (achievement.honorID != 0) grantHonor(achievement);
     SortAchieve();
-    controller->updateAchieveScore();
-    if (achievement.award.type == _AwardTypeGold) controller->saveAndUploadRecord();
+    notices().updateAchieveScore();
+    if (achievement.award.type == _AwardTypeGold) recordDesk().saveAndUploadRecord();
     return taken;
 }
 

@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "foundation/Global.h"
 #include "online/CAchieve.h"
 
@@ -57,6 +57,6 @@ std::string CAchieveData::GetDescription() const {
 }
 
 std::string CAchieveData::GetShowString() const {
-    return StringWithFormat(BWLocalizedString("STRING_4076"), name, point,
-                            GameController::singleton()->iconTextWithAward(award), award.number);
+    return StringWithFormat(BWLocalizedString("STRING_4076"), name, point, awardDesk().iconTextWithAward(award),
+                            award.number);
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Lookup.h"
 #include "foundation/TextTools.h"
 #include "online/PackSend.h"
@@ -78,7 +78,7 @@ void CChatsManager::initWorldChatData(const Value& list) {
 
 void CChatsManager::initPrivateChatData(const Value& list) {
     std::vector<CChatData>& held = privateChat.lines;
-    const int64_t own = GameController::singleton()->getPlayerRoleID();
+    const int64_t own = playerDesk().getPlayerRoleID();
     for (const Value& line : list.list()) {
         CChatData data{
             .id = line["id"].toInt(),

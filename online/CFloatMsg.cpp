@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <array>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "model/Adjutant.h"
 #include "model/Award.h"
@@ -49,7 +50,7 @@ void CFloatMsg::PushForFloatMsgFromServer(const std::string& formatKey, const st
 // --- What the player has done ---
 
 void CFloatMsg::announce(const char* formatKey, const std::string& thing, const std::string& thingsKey) {
-    const std::string player = GameController::singleton()->socialPlayer();
+    const std::string player = playerDesk().socialPlayer();
     PushFloatMsg(StringWithFormat(BWLocalizedString(formatKey), player, thing));
     PackSend::singleton()->sendFloatMsg(formatKey, thingsKey);
 }
@@ -73,7 +74,7 @@ void CFloatMsg::PushForTreasureBox(_AwardType type, uint32_t id, int64_t number)
 void CFloatMsg::PushForKillBoss(const BossShip* boss) {
     const uint32_t id = boss->templateID;
     if (isIn(famousBosses, id)) announce("STRING_0034", boss->name, "SHIP_NAME_" + std::to_string(id));
-    GameController::singleton()->NoticeFloatMessageArrived();
+    notices().NoticeFloatMessageArrived();
 }
 
 void CFloatMsg::PushForGetShip(const Ship* ship) {
@@ -81,7 +82,7 @@ void CFloatMsg::PushForGetShip(const Ship* ship) {
     if (!type) return;
     if (isIn(rareShips, type->getID()))
         announce("STRING_0033", type->getName(), "SHIP_NAME_" + std::to_string(type->getID()));
-    GameController::singleton()->NoticeFloatMessageArrived();
+    notices().NoticeFloatMessageArrived();
 }
 
 void CFloatMsg::PushForGetTreasureMap(uint32_t propID) {
@@ -89,5 +90,5 @@ void CFloatMsg::PushForGetTreasureMap(uint32_t propID) {
     if (!prop) return;
     if (isIn(famousMaps, propID))
         announce("STRING_0032", prop->getName(), "PROPERTY_NAME_" + std::to_string(propID));
-    GameController::singleton()->NoticeFloatMessageArrived();
+    notices().NoticeFloatMessageArrived();
 }

@@ -1,6 +1,8 @@
 #include "online/CVipManager.h"
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
 #include "model/Player.h"
@@ -69,7 +71,7 @@ float CVipManager::factor(Table table) const {
 }
 
 void CVipManager::getMoneyEveryDay() {
-    const int32_t now = GameController::singleton()->getServerTime();
+    const int32_t now = gameClock().getServerTime();
     if (level == 0 || !open || BWIsSameDay(coinTime, now)) return;
     const int32_t* coins = entry(dailyCoins, level);
     const int64_t given = coins ? *coins : 0;
@@ -124,11 +126,11 @@ int32_t CVipManager::getVipQualification() {
     ++level;
     getAwardVipLevelUp();
 
-    GameController* controller = GameController::singleton();
-    const std::string name = captainName(SocialInfo::singleton()->getPlatformName(), controller->getPlayerRoleID());
+    const std::string name =
+        captainName(SocialInfo::singleton()->getPlatformName(), playerDesk().getPlayerRoleID());
     PackSend::singleton()->sendFloatMsg(StringWithFormat(BWLocalizedString("STRING_02019"), name, level), "");
     PackSend::singleton()->sendPlayerVipLogToServer(int32_t(totalGold), level);
-    controller->saveAndUploadRecord();
+    recordDesk().saveAndUploadRecord();
     return 0;
 }
 

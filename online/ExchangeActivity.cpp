@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameClock.h"
 #include "foundation/Global.h"
 #include "online/PackSend.h"
 #include "platform/engine/Value.h"
@@ -21,9 +22,7 @@ ExchangeActivity* ExchangeActivity::singleton() {
     return &exchange;
 }
 
-bool ExchangeActivity::needDownloadItems() const {
-    return GameController::singleton()->getServerTime() - downloadTime > freshFor;
-}
+bool ExchangeActivity::needDownloadItems() const { return gameClock().getServerTime() - downloadTime > freshFor; }
 
 void ExchangeActivity::downloadItems() { PackSend::singleton()->sendQueryExchange(); }
 
@@ -34,10 +33,10 @@ void ExchangeActivity::onDownloadItemsCompleted(const Value& reply) {
         // Letter by letter: 1.9 comes after 1.10.
         if (BWAppVersion() < row["required_version"].text()) continue;
         ExchangeItem& offer =
-            offers.emplace_back(row["id"].toUnsigned(), GameController::awardFromDict(row["item"]));
-        for (const Value& item : row["changes"].list()) offer.items.push_back(GameController::awardFromDict(item));
+            offers.emplace_back(row["id"].toUnsigned(), AwardCommands::awardFromDict(row["item"]));
+        for (const Value& item : row["changes"].list()) offer.items.push_back(AwardCommands::awardFromDict(item));
     }
-    downloadTime = GameController::singleton()->getServerTime();
+    downloadTime = gameClock().getServerTime();
 }
 
 const ExchangeItem* ExchangeActivity::getItemWithID(uint32_t id) const {

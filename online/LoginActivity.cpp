@@ -1,7 +1,9 @@
 #include "online/LoginActivity.h"
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameClock.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "foundation/CalendarDay.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
@@ -32,22 +34,21 @@ const std::vector<_GameAward>& LoginActivity::getDayAward(int32_t day) const {
 }
 
 void LoginActivity::updateStatus() {
-    const int32_t passed = calendarDay(GameController::singleton()->getServerTime()) - calendarDay(lastAwardTime);
+    const int32_t passed = calendarDay(gameClock().getServerTime()) - calendarDay(lastAwardTime);
     if (passed > 1 || (passed == 1 && level > lastDay)) level = 0;
     takenToday = lastAwardTime != 0 && passed == 0;
 }
 
 bool LoginActivity::getDayAward() {
     if (takenToday || takenOnServer) return false;
-    GameController* controller = GameController::singleton();
     const std::vector<_GameAward>& awards = getDayAward(level);
-    for (const _GameAward& award : awards) controller->gainAward(award);
+    for (const _GameAward& award : awards) awardDesk().gainAward(award);
     PackSend::singleton()->sendLoginAwardLog(level, awards);
     notify(ListenerKind::Player);
     ++level;
     FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_01061"), level));
     takenToday = true;
-    lastAwardTime = controller->getServerTime();
-    controller->saveAndUploadRecord();
+    lastAwardTime = gameClock().getServerTime();
+    recordDesk().saveAndUploadRecord();
     return true;
 }

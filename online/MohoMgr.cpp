@@ -2,9 +2,11 @@
 
 #include <utility>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "controller/GameRecord.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Global.h"
 #include "foundation/JsonText.h"
@@ -80,16 +82,15 @@ MohoMgr::Opening MohoMgr::openMohoById(int32_t id, bool useGold) {
 
 void MohoMgr::pay(const Cost& cost) {
     lastCost = cost;
-    GameController* controller = GameController::singleton();
     if (cost.itemID == 0) {
         GameModel::singleton()->ConsumeGold(cost.gold, "open moho");
-        GameRecord::singleton()->saveGoldOnly(controller->getPlayerRoleID());
+        GameRecord::singleton()->saveGoldOnly(playerDesk().getPlayerRoleID());
         return;
     }
     player().getPackage().removeWithAlignMaterialProp(cost.itemID, 1);
     notify(ListenerKind::Player);
-    if (cost.itemID == key) controller->saveRecord();
-    else controller->saveAndUploadRecord();
+    if (cost.itemID == key) recordDesk().saveRecord();
+    else recordDesk().saveAndUploadRecord();
 }
 
 void MohoMgr::restoreOpenCost() {
@@ -98,14 +99,13 @@ void MohoMgr::restoreOpenCost() {
     if (cost.itemID != 0) player().addMaterialProperty(cost.itemID, 1);
     // After a further turn his box still has an award for him.
     if (cost.itemID == uint32_t(waiting)) waiting = 0;
-    GameController::singleton()->saveRecord();
+    recordDesk().saveRecord();
 }
 
 void MohoMgr::takeAward(const _GameAward& award) {
-    GameController* controller = GameController::singleton();
-    controller->gainAward(award);
+    awardDesk().gainAward(award);
     waiting = 0;
-    controller->saveAndUploadRecord();
+    recordDesk().saveAndUploadRecord();
     notify({ListenerKind::Player, ListenerKind::Package});
 }
 
@@ -118,7 +118,7 @@ void MohoMgr::compensateForWaiting() {
     PackSend::singleton()->sendSystemMessage(_PlatformGame, 0,
                                              BWLocalizedString("STRING_02004-14") + awardText(award), &award);
     waiting = 0;
-    GameController::singleton()->saveAndUploadRecord();
+    recordDesk().saveAndUploadRecord();
 }
 
 // --- The player's record ---

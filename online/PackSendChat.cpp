@@ -1,4 +1,6 @@
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/TextTools.h"
 #include "online/PackSend.h"
 #include "online/Send.h"
@@ -9,14 +11,13 @@
 namespace {
 
 std::string chatName() {
-    return captainName(SocialInfo::singleton()->getPlatformName(), GameController::singleton()->getPlayerRoleID());
+    return captainName(SocialInfo::singleton()->getPlatformName(), playerDesk().getPlayerRoleID());
 }
 
 int64_t fleetPower() {
-    const GameController* controller = GameController::singleton();
     int64_t power = 0;
-    for (int32_t i = 0; i < controller->numOfShipInFleet(); ++i)
-        power += controller->gameShipInFleetAtIndex(i).attributes.attack;
+    for (int32_t i = 0; i < shipDesk().numOfShipInFleet(); ++i)
+        power += shipDesk().gameShipInFleetAtIndex(i).attributes.attack;
     return power;
 }
 
@@ -26,7 +27,7 @@ int64_t fleetPower() {
 
 void PackSend::sendWorldChatData(const std::string& content) {
     if (!hasRole()) return;
-    const _GameAdjutant officer = GameController::singleton()->gameAdjutantInFleet();
+    const _GameAdjutant officer = adjutantDesk().gameAdjutantInFleet();
     send(40, 1,
          {
              {"role_id", ownRole()},
@@ -47,7 +48,7 @@ void PackSend::sendPrivateChatData(int64_t toRole, const std::string& toName, co
              {"role_id2", std::to_string(toRole)},
              {"name1", chatName()},
              {"name2", toName},
-             {"adj", GameController::singleton()->gameAdjutantInFleet().id},
+             {"adj", adjutantDesk().gameAdjutantInFleet().id},
              {"content", content},
              {"check", check},
          });

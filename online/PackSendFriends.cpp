@@ -1,4 +1,5 @@
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameNotices.h"
 #include "model/Award.h"
 #include "online/CInviteCode.h"
 #include "online/PackSend.h"
@@ -87,7 +88,7 @@ void PackSend::sendInviteCodeAward(const std::string& code, const std::vector<IN
 bool PackSend::sendRequestFriendsMSG(bool force) {
     const SocialInfo* social = SocialInfo::singleton();
     if (!force && social->areMessageCountsFresh()) {
-        GameController::singleton()->notifySocialReceiveMsgNum(social->getMsgObject());
+        notices().notifySocialReceiveMsgNum(social->getMsgObject());
         return false;
     }
     send(2, 3, {{"platform_type", _PlatformFacebook}, {"role_id", ownRole()}});
@@ -171,7 +172,7 @@ void PackSend::sendSystemMessage(_PlatformType platform, int64_t toRole, const s
                                  const _GameAward* present, int64_t fromRole) {
     JsonText award;
     if (present) {
-        const std::string type = GameController::awardTypeToString(present->type);
+        const std::string type = AwardCommands::awardTypeToString(present->type);
         award = {
             {"type", type.empty() ? JsonText() : type},
             {"id", int32_t(present->subID)},

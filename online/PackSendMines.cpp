@@ -1,4 +1,5 @@
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/PlayerCommands.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
 #include "model/AttributesText.h"
@@ -18,7 +19,7 @@ constexpr int32_t platform = 1;
 
 int32_t area() { return ResourceFight::singleton()->getAreaID(); }
 std::string socialID() { return SocialInfo::singleton()->getPlatformID(); }
-std::string socialName() { return GameController::singleton()->socialPlayer(); }
+std::string socialName() { return playerDesk().socialPlayer(); }
 
 // --- What the next captain will meet at this island ---
 
@@ -112,7 +113,7 @@ void PackSend::sendResourceFightSuc(_mineIslandGrade grade, int32_t id, int64_t 
              {"platformtype", platform},
              {"bind_id", socialID()},
              {"bind_nickname", socialName()},
-             {"honor_id", GameController::singleton()->GetcurrentHonor()},
+             {"honor_id", activityDesk().GetcurrentHonor()},
              // As texts that hold JSON.
              {"adjutant", officerText().text()},
              {"playership", fleetText().text()},

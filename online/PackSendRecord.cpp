@@ -1,6 +1,6 @@
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
 #include "controller/GameRecord.h"
+#include "controller/RecordCommands.h"
 #include "controller/RecordSections.h"
 #include "foundation/Global.h"
 #include "model/AdjutantMgr.h"
@@ -66,7 +66,7 @@ void PackSend::downLoadAllRecordWithPlat() {
 }
 
 void PackSend::uploadAllRecord(bool reset) {
-    if (!GameController::singleton()->canSaveRecord()) return;
+    if (!recordDesk().canSaveRecord()) return;
     JsonText record{
         {"Reset", reset ? JsonText(true) : JsonText()},
         {"SaveCount", GameRecord::singleton()->getSaveCount()},
@@ -80,7 +80,7 @@ void PackSend::uploadAllRecord(bool reset) {
 }
 
 void PackSend::sendGoldSave() {
-    if (!GameController::singleton()->canSaveRecord()) return;
+    if (!recordDesk().canSaveRecord()) return;
     JsonText message{{"role_id", ownRoleNumber()}, {"gold", GameModel::singleton()->getGold()}};
     writeSections(message, RecordForm::Short);
     send(10, 8, message);

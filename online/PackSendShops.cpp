@@ -1,4 +1,5 @@
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameClock.h"
 #include "model/Award.h"
 #include "model/GameModel.h"
 #include "online/PackSend.h"
@@ -27,7 +28,7 @@ JsonText drawnText(const _Award& award) {
 
 JsonText awardText(const _GameAward& award) {
     return {
-        {"type", GameController::awardTypeToString(award.type)},
+        {"type", AwardCommands::awardTypeToString(award.type)},
         {"id", award.subID},
         {"number", int64_t{award.number}},
     };
@@ -98,7 +99,7 @@ void PackSend::sendLoginAwardLog(int32_t level, const std::vector<_GameAward>& a
          {
              {"role_id", ownRoleNumber()},
              {"level", level + 1},
-             {"time", std::to_string(GameController::singleton()->getServerTime())},
+             {"time", std::to_string(gameClock().getServerTime())},
              // A text that holds JSON.
              {"awards", listOf(awards, awardText).text()},
          });

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameClock.h"
+#include "controller/GameNotices.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "foundation/CalendarDay.h"
 #include "foundation/JsonObject.h"
 #include "foundation/Lookup.h"
@@ -14,7 +17,7 @@ using engine::Value;
 
 namespace {
 
-int32_t serverTime() { return GameController::singleton()->getServerTime(); }
+int32_t serverTime() { return gameClock().getServerTime(); }
 int32_t today() { return calendarDay(serverTime()); }
 
 bool isOfOneDay(const _rechargeData& activity) {
@@ -38,7 +41,7 @@ _rechargeData read(const Value& row, _actType state) {
         },
     };
     for (const Value& entry : awards.parsedArray.list()) {
-        const _GameAward award = GameController::awardFromDict(entry);
+        const _GameAward award = AwardCommands::awardFromDict(entry);
         if (award.type != _AwardTypeNone) activity.awards.push_back(award);
     }
     return activity;
@@ -121,14 +124,13 @@ void RechargeMgr::rechargeAwardCre(const Value& reply) {
     }
     due.push_back(std::move(award));
     dueAward = true;
-    GameController::singleton()->NoticeRechargeUpdate();
+    notices().NoticeRechargeUpdate();
     if (!player().getOutsail()) notify(ListenerKind::City);
 }
 
 void RechargeMgr::rechargeAwardGet(const Value& reply) {
     claimReady = true;
-    GameController* controller = GameController::singleton();
-    if (reply["result"].toInt() == 0) return controller->NoticeRechargeAward({});
+    if (reply["result"].toInt() == 0) return notices().NoticeRechargeAward({});
     const auto claimed = std::ranges::find(due, reply["activityid"].toInt(), &_rechargeData::id);
     if (claimed == due.end()) return;
 
@@ -136,11 +138,11 @@ void RechargeMgr::rechargeAwardGet(const Value& reply) {
     due.erase(claimed);
     award.state = _actTaken;
     taken.push_back(award);
-    for (const _GameAward& each : award.awards) controller->gainAward(each);
-    controller->saveAndUploadRecord();
-    controller->NoticeRechargeAward(award);
+    for (const _GameAward& each : award.awards) awardDesk().gainAward(each);
+    recordDesk().saveAndUploadRecord();
+    notices().NoticeRechargeAward(award);
     notify(ListenerKind::Player);
-    controller->NoticeRechargeUpdate();
+    notices().NoticeRechargeUpdate();
 }
 
 // --- What the player buys ---
@@ -158,7 +160,7 @@ void RechargeMgr::onFinishRecharge(int32_t gold) {
         else reached += gold;
     }
     CheckRecharge();
-    GameController::singleton()->NoticeRechargeUpdate();
+    notices().NoticeRechargeUpdate();
 }
 
 void RechargeMgr::CheckRecharge() {

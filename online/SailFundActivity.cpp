@@ -1,6 +1,7 @@
 #include "online/SailFundActivity.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Held.h"
 #include "foundation/Lookup.h"
@@ -44,7 +45,6 @@ void SailFundActivity::readFundList(const Value& list) {
 const SailFund* SailFundActivity::getFundInfo(int32_t kind) const { return lookUp(funds, kind); }
 
 void SailFundActivity::buySailFund(int32_t index) {
-    GameController* controller = GameController::singleton();
     const int32_t kind = index + 1;
     const SailFund* fund = getFundInfo(kind);
     if (!fund) return;
@@ -53,17 +53,17 @@ void SailFundActivity::buySailFund(int32_t index) {
         return;
     }
     // Without the server nobody would pay him back.
-    if (!controller->isConnectedToServer()) {
+    if (!recordDesk().isConnectedToServer()) {
         MessageBox::showOK(BWLocalizedString("STRING_2096"));
         return;
     }
     GameModel::singleton()->ConsumeGold(fund->price, "SailFund");
-    controller->saveAndUploadRecord();
+    recordDesk().saveAndUploadRecord();
 
     const std::string name = BWLocalizedString(StringWithFormat("STRING_SAILFUND_%d", kind));
     const std::string news = StringWithFormat("STRING_SAILFUND_BUY_MSG_%d", kind);
     CFloatMsg::singleton()->PushFloatMsg(
-        StringWithFormat(BWLocalizedString(news), controller->socialPlayer(), name));
+        StringWithFormat(BWLocalizedString(news), playerDesk().socialPlayer(), name));
     PackSend* letters = PackSend::singleton();
     letters->sendFloatMsg(news, name);
 
@@ -71,10 +71,10 @@ void SailFundActivity::buySailFund(int32_t index) {
     const std::string text = StringWithFormat(BWLocalizedString("STRING_SAILFUND_FIRST"), name, first.number);
     MessageBox::showOK(text, {this, &SailFundActivity::onBuyEndClick});
     letters->sendSystemMessage(_PlatformGame, 0, text, &first);
-    letters->sendRequestSailFund(controller->getPlayerRoleID(), kind, fund->dailyReturn(), fund->days - 1);
+    letters->sendRequestSailFund(playerDesk().getPlayerRoleID(), kind, fund->dailyReturn(), fund->days - 1);
 }
 
 void SailFundActivity::onBuyEndClick() {
     bought = true;
-    GameController::singleton()->saveAndUploadRecord();
+    recordDesk().saveAndUploadRecord();
 }

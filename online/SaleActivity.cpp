@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
 #include "online/PackSend.h"
 #include "platform/engine/Value.h"
 
@@ -31,9 +31,7 @@ SaleActivity* SaleActivity::singleton() {
     return &sale;
 }
 
-bool SaleActivity::needDownloadGoods() const {
-    return GameController::singleton()->getServerTime() - downloadTime > freshFor;
-}
+bool SaleActivity::needDownloadGoods() const { return gameClock().getServerTime() - downloadTime > freshFor; }
 
 void SaleActivity::downloadGoodsForSale() { PackSend::singleton()->sendQueryGoodsForSale(); }
 
@@ -52,7 +50,7 @@ void SaleActivity::onDownloadGoodsCompleted(const Value& reply) {
             .items = {itemOf(row)},
         });
     }
-    downloadTime = GameController::singleton()->getServerTime();
+    downloadTime = gameClock().getServerTime();
 }
 
 const SaleItem* SaleActivity::getGoodsWithID(uint32_t id) const {

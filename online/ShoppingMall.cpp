@@ -1,6 +1,6 @@
 #include "online/ShoppingMall.h"
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
 #include "model/Award.h"
@@ -100,7 +100,7 @@ int32_t ShoppingMall::buy(EShopClass shelf, int32_t index) {
     if (room == noRoom) return noRoom;
     if (purse < offer->price) return forGold ? goldShort : reputationShort;
     if (room != bought) return room;
-    GameController::singleton()->gainAward(ware);
+    awardDesk().gainAward(ware);
     if (forGold) GameModel::singleton()->ChangeGold(_Sub, uint32_t(offer->price));
     else player().costPrestige(offer->price);
     return bought;

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
+#include "controller/GameNotices.h"
 #include "foundation/Chance.h"
 #include "foundation/Lookup.h"
 #include "online/PackSend.h"
@@ -85,8 +86,7 @@ void SocialInfo::ClearFriendsGameData() {
 void SocialInfo::updataFriendShips() const { FriendShipStrategy::singleton()->updateFriendshipBuffer(friendsData); }
 
 bool SocialInfo::canRequestFriendsData() const {
-    return !friendsDataKnown ||
-           GameController::singleton()->getServerTime() - friendsDataTime > friendsDataInterval;
+    return !friendsDataKnown || gameClock().getServerTime() - friendsDataTime > friendsDataInterval;
 }
 
 void SocialInfo::onFriendsData(int32_t serverTime) {
@@ -133,7 +133,7 @@ void SocialInfo::AddHeadImage(const std::string& id, const std::string& picture)
     for (std::vector<UserInfo>* list : {&friends, &strangers}) {
         if (UserInfo* user = findByID(*list, id)) user->headImage = picture;
     }
-    GameController::singleton()->NoticeDownLoadHeadImage(id);
+    notices().NoticeDownLoadHeadImage(id);
 }
 
 void SocialInfo::addMineUserInfo(const std::string& id) {
@@ -152,7 +152,7 @@ void SocialInfo::addMineUserHeadsp(const std::string& id, const std::string& pic
     std::string* face = lookUp(mineOwners, id);
     if (!face) return;
     *face = picture;
-    GameController::singleton()->NoticeDownLoadHeadImage(id);
+    notices().NoticeDownLoadHeadImage(id);
 }
 
 std::string SocialInfo::getMineUserHead(const std::string& id) const {

@@ -1,8 +1,9 @@
 #include "online/StoreManager.h"
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "controller/GameRecord.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Lookup.h"
 #include "foundation/TrackMgr.h"
 #include "model/Award.h"
@@ -26,15 +27,14 @@ constexpr int32_t goldAdded = 4;
 void StoreManager::onPurchaseProduct(int32_t pack, const std::string& order) {
     const GoldPack* bought = elementAt(packs, pack);
     if (!bought) return;
-    GameController* controller = GameController::singleton();
-    controller->gainAward({_AwardTypeGold, 0, bought->gold});
+    awardDesk().gainAward({_AwardTypeGold, 0, bought->gold});
     onPurchaseStep(goldAdded, pack);
     notify(ListenerKind::Player);
     TrackMgr::singleton()->addPurchaseRecord(bought->price, bought->gold, order);
     RechargeMgr::singleton()->onFinishRecharge(bought->gold);
     CVipManager::singleton()->accumulateGold(bought->gold);
     GameRecord::singleton()->rememberGold(bought->gold);
-    GameRecord::singleton()->saveGoldOnly(controller->getPlayerRoleID());
+    GameRecord::singleton()->saveGoldOnly(playerDesk().getPlayerRoleID());
 }
 
 void StoreManager::onPurchaseStep(int32_t step, int32_t pack) {

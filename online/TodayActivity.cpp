@@ -4,7 +4,9 @@
 #include <functional>
 #include <iterator>
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
+#include "controller/GameNotices.h"
+#include "controller/PlayerCommands.h"
 #include "online/CFloatMsg.h"
 #include "online/SailFundActivity.h"
 #include "online/TodayActivityStatistic.h"
@@ -16,9 +18,8 @@ TodayActivity* TodayActivity::singleton() {
 }
 
 void TodayActivity::update() {
-    GameController* controller = GameController::singleton();
-    if (controller->getGameState() == 0) return;
-    const int32_t now = controller->getServerTime();
+    if (playerDesk().getGameState() == 0) return;
+    const int32_t now = gameClock().getServerTime();
     bool changed = false;
     for (_TodayActivityData& activity : activities) {
         if (activity.kind == _todayActivityExchange) continue;
@@ -31,7 +32,7 @@ void TodayActivity::update() {
         if (!marquee.empty()) CFloatMsg::singleton()->PushFloatMsg(marquee);
         if (closes) TodayActivityStatistic::singleton()->FinishActivity(activity.kind);
     }
-    if (changed) controller->NoticeFloatMessageArrived();
+    if (changed) notices().NoticeFloatMessageArrived();
 }
 
 // --- What the player does ---

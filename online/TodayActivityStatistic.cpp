@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Held.h"
 #include "model/Award.h"
@@ -69,11 +70,11 @@ void TodayActivityStatistic::FinishActivity(int32_t kind) {
     const auto* record = isSpending(kind) ? find(kind, 0) : nullptr;
     if (!record || !payFor(*record)) return;
     records.erase(records.begin() + (record - records.data()));
-    GameController::singleton()->saveAndUploadRecord();
+    recordDesk().saveAndUploadRecord();
 }
 
 void TodayActivityStatistic::ProcessClosedAcitvity() {
-    const int32_t now = GameController::singleton()->getServerTime();
+    const int32_t now = gameClock().getServerTime();
     bool settled = false;
     std::erase_if(records, [&](const TodayActivityStatisticData& record) {
         if (record.beginTime <= now && now <= record.endTime) return false;
@@ -81,7 +82,7 @@ void TodayActivityStatistic::ProcessClosedAcitvity() {
         payFor(record);
         return settled = true;
     });
-    if (settled) GameController::singleton()->saveAndUploadRecord();
+    if (settled) recordDesk().saveAndUploadRecord();
 }
 
 // --- The player's record ---

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameClock.h"
 #include "controller/Notify.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
@@ -58,7 +59,7 @@ std::vector<_Award> TreasureBoxMgr::onOPenTreasureBox(bool free) {
     for (const _Award& award : drawn) {
         // Of a prop there is one, whatever the number says.
         if (award.propID != 0) player().addProperty(award.propID, false, 1);
-        else GameController::singleton()->gainAward(asOneAward(award));
+        else awardDesk().gainAward(asOneAward(award));
     }
     if (!free) GameModel::singleton()->ConsumeGold(goldCost, "Treasure box");
     notify(ListenerKind::Player);
@@ -77,6 +78,4 @@ int32_t TreasureBoxMgr::draw(size_t slot, size_t level) const {
     return -1;
 }
 
-bool TreasureBoxMgr::CantOpenFree() const {
-    return !BWIsSameDay(freeOpenTime, GameController::singleton()->getServerTime());
-}
+bool TreasureBoxMgr::CantOpenFree() const { return !BWIsSameDay(freeOpenTime, gameClock().getServerTime()); }

@@ -1,6 +1,6 @@
 #include "script/ScriptHooks.h"
 
-#include "controller/GameController.h"
+#include "controller/SeaCommands.h"
 #include "model/Award.h"
 
 void ScriptHooks::onPurchase(int32_t awardType, int64_t amount) {
@@ -17,6 +17,6 @@ void ScriptHooks::onPurchase(int32_t awardType, int64_t amount) {
 
 bool ScriptHooks::onMeetBoss(int32_t slot) {
     // He has been seen.
-    GameController::singleton()->setBossStateAtIndex(slot, _PirateShipAIState(1));
+    seaDesk().setBossStateAtIndex(slot, _PirateShipAIState(1));
     return takesOver(_ScriptMoment::MeetBoss, slot);
 }

@@ -6,7 +6,10 @@
 #include <string_view>
 
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/SeaCommands.h"
+#include "controller/TaskCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -38,7 +41,6 @@ using engine::Value;
 namespace {
 
 ScriptMgr* scripts() { return ScriptMgr::singleton(); }
-GameController* controller() { return GameController::singleton(); }
 
 void post(GameMessage message) { BWPostMessage(message); }
 template <class... Arguments>
@@ -84,7 +86,7 @@ void isScriptEnded(ScriptCall& call) {
 // --- What he has, and where he is ---
 
 void getMyPlayer(ScriptCall& call) {
-    const _GamePlayer captain = controller()->gamePlayer();
+    const _GamePlayer captain = playerDesk().gamePlayer();
     call.answer({{"coin", double(captain.coins)},
                  {"reputation", double(captain.reputation)},
                  {"posX", captain.position.x},
@@ -214,7 +216,7 @@ engine::Point placeOf(const ScriptCall& call, int32_t place) {
 void setPlayerPosition(ScriptCall& call) {
     const engine::Point place = placeOf(call, 1);
     GameModel::singleton()->getMyPlayer()->position = place;
-    controller()->myPlayerStopAction();
+    seaDesk().myPlayerStopAction();
     if (call.size() != 3 || call.number(3) != boss) return;
     if (BossShip* second = PirateShipMgr::singleton()->bossAtIndex(boss)) second->BegienNavigation();
 }
@@ -386,10 +388,10 @@ constexpr ScriptFunction functions[] = {
 
     // What he has, and where he is
     {"FormatNumber", 1, Tells, [](Call& call) { call.answer(FormatNumber(call.number(1))); }},
-    {"IsInChallenge", 0, Tells, [](Call& call) { call.answer(controller()->isInChallenge()); }},
+    {"IsInChallenge", 0, Tells, [](Call& call) { call.answer(challengeDesk().isInChallenge()); }},
     {"GetCurrentChallengeID", 0, Tells,
-     [](Call& call) { call.answer(double(controller()->getCurrentChallenge().id)); }},
-    {"GetCurrentMapID", 0, Tells, [](Call& call) { call.answer(double(controller()->getCurMapID())); }},
+     [](Call& call) { call.answer(double(challengeDesk().getCurrentChallenge().id)); }},
+    {"GetCurrentMapID", 0, Tells, [](Call& call) { call.answer(double(seaDesk().getCurMapID())); }},
     {"GetMyPlayer", 0, Tells, getMyPlayer},
     {"GetFleet", 0, Tells, getFleet},
     {"GetPlayerShips", 0, Tells, [](Call& call) { answerShips(call, player()); }},
@@ -426,7 +428,7 @@ constexpr ScriptFunction functions[] = {
      [](Call& call) { TasklogMgr::singleton()->replaceTaskLabelAtIndex(call.number(1), call.text(2)); }},
     {"AddTask", 1, Changes, [](Call& call) { TasklogMgr::singleton()->addTaskLabel(call.text(1)); }},
     {"RemoveTask", 1, Changes, [](Call& call) { TasklogMgr::singleton()->delTaskLabelByID(call.text(1)); }},
-    {"SetTaskFinish", 1, Changes, [](Call& call) { controller()->setTaskFinishByID(call.number(1)); }},
+    {"SetTaskFinish", 1, Changes, [](Call& call) { taskDesk().setTaskFinishByID(call.number(1)); }},
 
     // The ship, and the sea around her
     {"LeaveCity", 0, Tells, [](Call&) { post(messageSetSailFromCity); }},

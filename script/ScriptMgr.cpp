@@ -5,7 +5,8 @@
 #include <lua.hpp>
 #include <stdexcept>
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Encode.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Global.h"
@@ -119,7 +120,7 @@ void ScriptMgr::addScriptFromTableName(const std::string& name) {
 // --- Moments ---
 
 void ScriptMgr::addMoment(_ScriptMoment moment, int64_t value, const std::string& text) {
-    if (GameController::singleton()->isInChallenge()) return;
+    if (challengeDesk().isInChallenge()) return;
     {
         const std::lock_guard hold(guard);
         if (!runs) return;
@@ -129,7 +130,7 @@ void ScriptMgr::addMoment(_ScriptMoment moment, int64_t value, const std::string
 }
 
 bool ScriptMgr::takesOver(_ScriptMoment moment, int64_t value) {
-    if (GameController::singleton()->isInChallenge()) return false;
+    if (challengeDesk().isInChallenge()) return false;
     bool isTaken = false;
     const bool isFree = readLua([&](lua_State*) {
         const Moment asked{moment, value, "", game};
@@ -228,7 +229,7 @@ void ScriptMgr::finish(Script* hasRun) {
 void ScriptMgr::onScriptDone(int32_t change) {
     if (change != changes) return;
     scriptRunning = false;
-    if (GameModel::singleton()->getGold() != goldBefore) GameController::singleton()->saveAndUploadRecord();
+    if (GameModel::singleton()->getGold() != goldBefore) recordDesk().saveAndUploadRecord();
 }
 
 // --- What the library asks ---

@@ -6,9 +6,11 @@
 #include <iterator>
 #include <map>
 
-#include "controller/GameController.h"
+#include "controller/BoxCommands.h"
 #include "controller/GameRecord.h"
+#include "controller/ShopCommands.h"
 #include "controller/ThingsInBag.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Device.h"
 #include "foundation/JsonObject.h"
 #include "foundation/JsonText.h"
@@ -46,7 +48,6 @@ enum Ware { Plans, Exercise, Book, OnSale, Bartered, FromChest };
     std::_Exit(3);
 }
 
-GameController* game() { return GameController::singleton(); }
 Package& bag() { return player().getPackage(); }
 
 engine::Value parsed(const JsonText& text) {
@@ -120,7 +121,7 @@ bool buy(int32_t (*command)()) {
 
 int32_t openChest() {
     if (GameModel::singleton()->getGold() < TreasureBoxMgr::goldCost) return 1;
-    game()->openTreasureBox(false);
+    boxDesk().openTreasureBox(false);
     return 0;
 }
 
@@ -135,14 +136,16 @@ bool turnWheel() {
     return true;
 }
 
-bool takeReward() { return game()->RequestTrasureReward(rewards[engine::random32() % std::size(rewards)].id) == 1; }
+bool takeReward() {
+    return treasureDesk().RequestTrasureReward(rewards[engine::random32() % std::size(rewards)].id) == 1;
+}
 
 constexpr bool (*deeds[])() = {
-    [] { return buy([] { return game()->buyInShoppingMallWithTypeAtIndex(_ShopPapers, 0); }); },
-    [] { return buy([] { return game()->buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0); }); },
-    [] { return buy([] { return game()->buyInShoppingMallWithTypeAtIndex(_ShopSkillsAndGoods, 0); }); },
-    [] { return buy([] { return game()->buyHotSale(1); }); },
-    [] { return buy([] { return game()->exchangeItem(1); }); },
+    [] { return buy([] { return shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopPapers, 0); }); },
+    [] { return buy([] { return shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0); }); },
+    [] { return buy([] { return shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopSkillsAndGoods, 0); }); },
+    [] { return buy([] { return shopDesk().buyHotSale(1); }); },
+    [] { return buy([] { return shopDesk().exchangeItem(1); }); },
     [] { return buy(openChest); },
     turnWheel,
     takeReward,

@@ -12,8 +12,8 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "controller/GameController.h"
 #include "controller/GameRecord.h"
+#include "controller/RecordCommands.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "platform/engine/Random.h"
@@ -56,12 +56,11 @@ bool startsWell(const Journal& journal) {
     journal.saved = player().getMoney();
     journal.letters += HonestPurse::readLetter();
     journal.playing = true;
-    GameController* controller = GameController::singleton();
     for (int64_t coins = journal.saved + 1;; ++coins) {
         setCoins(coins % things);
         journal.begun = coins % things;
         journal.purchases += HonestPurse::spend();
-        const bool isSaved = coins % 2 ? controller->saveRecord() : controller->savePackageOnly();
+        const bool isSaved = coins % 2 ? recordDesk().saveRecord() : recordDesk().savePackageOnly();
         if (!isSaved) std::_Exit(2);
         journal.saved = coins % things;
         ++journal.saves;
@@ -89,13 +88,13 @@ int main(int count, char** arguments) {
     const GameFolder folder;
     GameModel* model = GameModel::singleton();
     model->loadBasicGameData();
-    GameController::singleton()->resetGameProgress();
+    recordDesk().resetGameProgress();
     player().setRoleID(role);
     void* shared = ::mmap(nullptr, sizeof(Journal), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     Journal& journal = *new (shared) Journal{};
     setCoins(0);
     HonestPurse::open();
-    if (!GameController::singleton()->saveRecord()) return 2;
+    if (!recordDesk().saveRecord()) return 2;
 
     for (int32_t kill = 1; kill <= kills; ++kill) {
         if (playAndKill(journal)) continue;

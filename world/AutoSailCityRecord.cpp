@@ -1,6 +1,6 @@
 #include "world/AutoSailCityRecord.h"
 
-#include "controller/GameController.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Lookup.h"
 #include "model/FunctionMgr.h"
 
@@ -16,7 +16,7 @@ AutoSailCityRecord* AutoSailCityRecord::singleton() {
 }
 
 void AutoSailCityRecord::addCityToList(City* city) {
-    std::vector<City*>& here = cities[GameController::singleton()->getCurMapID()];
+    std::vector<City*>& here = cities[seaDesk().getCurMapID()];
     std::erase(here, city);
     here.push_back(city);
     if (here.size() > longest) here.erase(here.begin());
@@ -24,11 +24,11 @@ void AutoSailCityRecord::addCityToList(City* city) {
 
 int32_t AutoSailCityRecord::getNumofCity() const {
     if (!FunctionMgr::singleton()->isOpen(Function::AutoSailCities)) return 0;
-    const auto* here = lookUp(cities, GameController::singleton()->getCurMapID());
+    const auto* here = lookUp(cities, seaDesk().getCurMapID());
     return here ? int32_t(here->size()) : 0;
 }
 
 City* AutoSailCityRecord::getCityAtIndex(int32_t index) const {
-    const auto* here = lookUp(cities, GameController::singleton()->getCurMapID());
+    const auto* here = lookUp(cities, seaDesk().getCurMapID());
     return here ? elementAt(*here, index) : nullptr;
 }

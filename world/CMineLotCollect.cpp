@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
-#include "controller/GameController.h"
+#include "controller/MineCommands.h"
 #include "foundation/Lookup.h"
 #include "platform/engine/Files.h"
 #include "world/MineRecords.h"
@@ -47,7 +47,7 @@ int32_t CMineLotCollect::getGradeByCityID(uint32_t cityID) { return cityID == 19
 
 uint32_t CMineLotCollect::getMineMaterailID(uint32_t cityID) {
     const auto grade = _mineIslandGrade(getGradeByCityID(cityID));
-    const auto& lines = GameController::singleton()->mineDataByGrade(grade).lines;
+    const auto& lines = mineDesk().mineDataByGrade(grade).lines;
     const auto ore = std::ranges::find(lines, _outputMaterial, &_uintOutput::type);
     return ore == lines.end() ? 0 : ore->materialID;
 }

@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "model/GameModel.h"
 #include "world/SceneMap.h"
 
@@ -26,7 +26,7 @@ void Entity::update(float dt) {
     if (!action) {
         action = engine::make<Idle>();
         // The screens follow the player's ship only.
-        if (shipType() == ShipKind::Player) GameController::singleton()->onMyPlayerAutoSailOver();
+        if (shipType() == ShipKind::Player) notices().onMyPlayerAutoSailOver();
     }
     const engine::Ref<Action> current = action;
     current->update(dt);

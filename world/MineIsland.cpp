@@ -1,6 +1,7 @@
 #include "world/MineIsland.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Chance.h"
 
 MineIsland::MineIsland(_mineIslandGrade grade, int32_t id) : grade(grade), id(id) { clearOccupyData(); }
@@ -28,10 +29,8 @@ void MineIsland::fallTo(int64_t roleID, int64_t time) {
     occupyTime = oldOccupyTime = time;
 }
 
-bool MineIsland::isPlayers() const {
-    return isHeld() && occupier.roleID == GameController::singleton()->getPlayerRoleID();
-}
+bool MineIsland::isPlayers() const { return isHeld() && occupier.roleID == playerDesk().getPlayerRoleID(); }
 
 std::string MineIsland::getHonorTitle() const {
-    return GameController::singleton()->getHonorTitleByID(int32_t(occupier.honorID));
+    return activityDesk().getHonorTitleByID(int32_t(occupier.honorID));
 }

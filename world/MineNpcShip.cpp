@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/MineCommands.h"
 #include "foundation/Chance.h"
 #include "model/ShipBase.h"
 #include "world/MineIslandMgr.h"
@@ -13,7 +13,7 @@
 
 namespace {
 
-engine::Point placeOf(int32_t island) { return GameController::singleton()->getReachablePointByIslandID(island); }
+engine::Point placeOf(int32_t island) { return mineDesk().getReachablePointByIslandID(island); }
 
 const MineIsland* islandHere(int32_t id) {
     return MineIslandMgr::singleton()->getMineIslandByGradeAndID(ResourceFight::singleton()->getAtGrade(), id);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/BuffSkillMgr.h"
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "model/CCityManager.h"
@@ -46,7 +46,7 @@ void MyPlayer::update(float dt) {
     Entity::update(dt);
     const _MapEntry* entry = sea().entryAt(position);
     const bool isThere = entry && entry->mapID != 0;
-    if (isThere && !inEntry) GameController::singleton()->enterMapEntry(entry->mapID, entry->appear);
+    if (isThere && !inEntry) notices().enterMapEntry(entry->mapID, entry->appear);
     inEntry = isThere;
 }
 
@@ -88,7 +88,7 @@ void MyPlayer::onSailStop() {
         nearest = city;
         nearestWay = way;
     });
-    if (nearest) GameController::singleton()->sailIntoPortDistance(nearest->getID());
+    if (nearest) notices().sailIntoPortDistance(nearest->getID());
 }
 
 void MyPlayer::onArriveCity() {

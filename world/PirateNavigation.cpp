@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "foundation/Chance.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -43,7 +43,7 @@ void PirateNavigation::update(float dt) {
     case _PirateStay: return stay(dt);
     case _PiratePatrol: return patrol(dt);
     case _PirateChase: return chase(dt);
-    case _PirateContact: state = _PirateEngaged; return GameController::singleton()->encounterPirate(pirate.tag);
+    case _PirateContact: state = _PirateEngaged; return notices().encounterPirate(pirate.tag);
     default: state = _PiratePatrol;
     }
 }
@@ -104,7 +104,7 @@ void WaitPirateAction::update(float dt) {
     const bool isNear = isPlayerWithin(pirate, contact);
     if (state == _PirateWaiting && isNear) {
         state = _PirateWaitingContact;
-        GameController::singleton()->encounterPirate(pirate.tag);
+        notices().encounterPirate(pirate.tag);
     } else if (!isNear) {
         state = _PirateWaiting;
     }
@@ -131,7 +131,7 @@ void BossNavigation::update(float dt) {
     Action::update(dt);
     if (state == _PirateContact) {
         state = _PirateEngaged;
-        return GameController::singleton()->encounterBoss(boss.tag);
+        return notices().encounterBoss(boss.tag);
     }
     if (state != _PiratePatrol) return;
     if (!RefreshFreeMode::checkShipIsTaskBoss(boss.templateID)) sailRound(dt);
@@ -174,5 +174,5 @@ void PirateNavigation_10::encounter() {
     const int64_t number = player().getCargoNumberByID(shuttleGoods);
     if (number == 0) return;
     player().reduceCargo(shuttleGoods, number);
-    GameController::singleton()->challenge_15_tips({.kind = _Challenge15_tips::robbed});
+    notices().challenge_15_tips({.kind = _Challenge15_tips::robbed});
 }

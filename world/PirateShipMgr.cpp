@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "foundation/Chance.h"
 #include "foundation/Lookup.h"
 #include "model/FunctionMgr.h"
@@ -87,7 +87,7 @@ void PirateShipMgr::clear() {
 void PirateShipMgr::refreshPirates() {
     pirates.clear();
     if (FunctionMgr::singleton()->isOpen(Function::Pirate)) pirates = whoComes(mode);
-    if (!pirates.empty()) GameController::singleton()->pirateShipRefreshTips();
+    if (!pirates.empty()) notices().pirateShipRefreshTips();
     ScriptMgr::singleton()->onRefreshPirate();
 }
 

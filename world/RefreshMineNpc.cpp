@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/MineCommands.h"
 #include "foundation/Chance.h"
 #include "world/MineNpcShip.h"
 #include "world/MineRecords.h"
@@ -10,8 +10,7 @@
 
 std::vector<int32_t> RefreshMineNpc::generateNearIslands() {
     constexpr int32_t row = 10;
-    const int32_t nearest =
-        std::clamp(GameController::singleton()->getPlayerNearestIslandID(), 0, islandsPerGrade - 1);
+    const int32_t nearest = std::clamp(mineDesk().getPlayerNearestIslandID(), 0, islandsPerGrade - 1);
     // Three by three of them. At the edge the player isn't in the middle.
     const auto first = [](int32_t place) { return std::clamp(place - 1, 0, row - 3); };
     const int32_t corner = first(nearest / row) * row + first(nearest % row);

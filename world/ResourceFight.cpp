@@ -4,8 +4,10 @@
 #include <cstdlib>
 #include <utility>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/GameRecord.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
 #include "model/FunctionMgr.h"
@@ -57,7 +59,7 @@ void ResourceFight::update() {
     if (currentIsland->getIslandState() == _islandProtected &&
         now() - currentIsland->getOldOccupyTimeSys() >= protection) {
         currentIsland->setIslandState(_islandMine);
-        GameController::singleton()->updateIslandState(currentIsland->getMineID());
+        notices().updateIslandState(currentIsland->getMineID());
     }
 }
 
@@ -111,7 +113,7 @@ void ResourceFight::dealFunctionOutResFight() { openSea(true); }
 void ResourceFight::calAreaID() {
     constexpr int64_t firstCaptain = 10'000;
     if (rules.areaCount == 0 || rules.playersPerArea == 0) return;
-    int64_t roleID = GameController::singleton()->getPlayerRoleID();
+    int64_t roleID = playerDesk().getPlayerRoleID();
     if (roleID > firstCaptain) roleID -= firstCaptain;
     areaID = int32_t(roleID / rules.playersPerArea % rules.areaCount + 1);
 }
@@ -134,7 +136,7 @@ void ResourceFight::checkResetFightTimes(int64_t stamp) {
     buyTimes = 0;
     fightTimes = std::min<int64_t>(std::max<int64_t>(fightTimes, rules.fightTimesLimit), mostFightTimes);
     resetTime = serverTime;
-    GameRecord::singleton()->saveFightTimesOnly(GameController::singleton()->getPlayerRoleID());
+    GameRecord::singleton()->saveFightTimesOnly(playerDesk().getPlayerRoleID());
 }
 
 void ResourceFight::spendFight() {
@@ -177,7 +179,7 @@ bool ResourceFight::isOccupyTimeUp() const {
 void ResourceFight::saveRecord() {
     // In the record the sea is open: the game may go on in port.
     dealFunctionOutResFight();
-    GameController::singleton()->saveRecord();
+    recordDesk().saveRecord();
     dealFunctionInResFight();
 }
 
@@ -236,7 +238,7 @@ void ResourceFight::leaveBattle() {
 
 bool ResourceFight::battleUpdate(float clock) const {
     const float passed = clock + float(awaySeconds), limit = float(rules.battleTimeLimit);
-    GameController::singleton()->excavationCountdown(int32_t(std::max(0.0f, limit - passed)));
+    notices().excavationCountdown(int32_t(std::max(0.0f, limit - passed)));
     return passed > limit;
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/MineCommands.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "model/Award.h"
 #include "model/Player.h"
@@ -30,7 +31,7 @@ std::string text(std::string_view key, const Arguments&... arguments) {
 // On the screen.
 template <class... Arguments>
 void tell(std::string_view key, const Arguments&... arguments) {
-    GameController::singleton()->onResourceFightFM(text(key, arguments...));
+    mineDesk().onResourceFightFM(text(key, arguments...));
 }
 
 std::string materialName(uint32_t id) { return BWLocalizedString(StringWithFormat("PROPERTY_NAME_%u", id)); }
@@ -48,7 +49,7 @@ struct Letters {
         write(0, content, present, holder);
     }
     void toHolder(const std::string& content, const _GameAward& present = {}) const {
-        if (holder > 0) write(holder, content, present, GameController::singleton()->getPlayerRoleID());
+        if (holder > 0) write(holder, content, present, playerDesk().getPlayerRoleID());
     }
 
 private:
@@ -187,7 +188,7 @@ void ResourceFight::onVictoryOccupy(int32_t id) {
 
     beginOccupyTime = now();
     grabbedSeconds = 0;
-    island->fallTo(GameController::singleton()->getPlayerRoleID(), beginOccupyTime);
+    island->fallTo(playerDesk().getPlayerRoleID(), beginOccupyTime);
     hold(*island);
     onExitOccupyBattle(_playerOccupyHolding);
     post().sendRequestFriendsMSG(true);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "foundation/Chance.h"
 #include "model/CCityManager.h"
 #include "world/NpcMgr.h"
@@ -27,7 +27,7 @@ void Robot::update(float dt) {
     Entity::update(dt);
     if (const int32_t storm = stormAt(position); storm >= 0) {
         SeaEventMgr::singleton()->removeEventAtIndex(storm);
-        GameController::singleton()->eventRemoveSeaEvent(storm);
+        notices().eventRemoveSeaEvent(storm);
         return encounterStorm();
     }
     const City* goal = CCityManager::singleton()->GetCity(destCity);
@@ -36,8 +36,7 @@ void Robot::update(float dt) {
 
 void Robot::encounterStorm() {
     const auto left = _SeaEventType(randomIntBetween(_SeaEventCastaway, _SeaEventBox));
-    GameController::singleton()->eventAddSeaEvent(
-        SeaEventMgr::singleton()->addEvent({.type = left, .position = position}));
+    notices().eventAddSeaEvent(SeaEventMgr::singleton()->addEvent({.type = left, .position = position}));
     leaveSea();
 }
 

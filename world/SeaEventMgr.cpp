@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
@@ -89,7 +89,6 @@ SeaEventOutcome SeaEventMgr::eventOccurAtIndex(int32_t slot) const {
         return {.text = StringWithFormat(BWLocalizedString("SEA_EVENT_DESC_0001"),
                                          AdjutantMgr::singleton()->getFleetAdjutant()->getName())};
     }
-    if (!GameController::singleton()->isInChallenge())
-        AchieveStatistics::singleton()->AddStatisticsEnconterSeavent(event->type);
+    if (!challengeDesk().isInChallenge()) AchieveStatistics::singleton()->AddStatisticsEnconterSeavent(event->type);
     return HandleSeaEvent(id);
 }

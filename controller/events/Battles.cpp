@@ -1,10 +1,14 @@
 #include "battle/BattleCentres.h"
 #include "battle/BattleScene.h"
 #include "battle/BuffSkillMgr.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BattleCommands.h"
+#include "controller/ChallengeCommands.h"
 #include "controller/EventText.h"
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/SeaCommands.h"
 #include "controller/SeaMusic.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/TrackMgr.h"
@@ -38,7 +42,7 @@ constexpr auto worldBoss = ShipKind(8);
 BattleScene& battle() { return *BattleScene::singleton(); }
 SkillTotalMgr& skills() { return *SkillTotalMgr::singleton(); }
 PirateShipMgr& pirates() { return *PirateShipMgr::singleton(); }
-uint32_t seaID() { return GameController::singleton()->getCurMapID(); }
+uint32_t seaID() { return seaDesk().getCurMapID(); }
 
 // One of those who sail from port to port.
 template <class Fleet>
@@ -89,7 +93,7 @@ void meetWorldBoss() {
 void onEncounterPirateManual(const Value& content) {
     EventText text(content);
     const int32_t index = text.number(-1);
-    GameController::singleton()->myPlayerStopAction();
+    seaDesk().myPlayerStopAction();
     switch (ShipKind(text.number(-1))) {
     case ShipKind::Pirate: meet(pirates().currentPirateAtIndex(index)); break;
     case ShipKind::Boss: meet(pirates().bossAtIndex(index)); break;
@@ -98,7 +102,7 @@ void onEncounterPirateManual(const Value& content) {
     case worldBoss: meetWorldBoss(); break;
     default: return;
     }
-    GameController::singleton()->showBattle(index);
+    battleDesk().showBattle(index);
 }
 
 // --- For a mine island: only one that is free or somebody else's ---
@@ -115,7 +119,7 @@ void fightForIsland(const Value& content, _BattleCreateType kind) {
     const bool isFree = island->getIslandState() == _islandFree && kind == _BattleOccupy;
     if (!isOthers && !isFree) return;
 
-    GameController::singleton()->myPlayerStopAction();
+    seaDesk().myPlayerStopAction();
     contest->setHitObject({grade, id, island->occupier.roleID});
     const bool isGrab = kind == _BattleGrab;
     TrackMgr::singleton()->addTrackAction(isGrab ? _TrackResourceGrabFight : _TrackResourceOccupyFight);
@@ -132,7 +136,7 @@ void fightForIsland(const Value& content, _BattleCreateType kind) {
     }
     if (isGrab) contest->onEnterGrabBattle();
     else contest->onEnterOccupyBattle();
-    GameController::singleton()->showBattle(id);
+    battleDesk().showBattle(id);
 }
 
 // --- His officer fights ---
@@ -153,7 +157,7 @@ void loseAutomatically(bool withFleet) {
 }
 
 constexpr int32_t won = 1;
-bool counts() { return !GameController::singleton()->isInChallenge(); }
+bool counts() { return !challengeDesk().isInChallenge(); }
 
 void attack(PirateShip* pirate, int32_t slot) {
     if (!pirate) return;
@@ -221,8 +225,7 @@ void onBattleEnd(const Value&) {
 
     const BossShip* boss = fought.kind == _BattleBoss ? pirates().bossAtIndex(fought.encounterIndex) : nullptr;
     if (boss && fought.over == _OverWon) CFloatMsg::singleton()->PushForKillBoss(boss);
-    if (fought.over == _OverWon && fought.kind == _BattleOccupy)
-        GameController::singleton()->updateIslandState(fought.encounterIndex);
+    if (fought.over == _OverWon && fought.kind == _BattleOccupy) notices().updateIslandState(fought.encounterIndex);
     if (fought.kind == _BattleWorldBoss) backToPort();
     GameModel::singleton()->getSceneMap()->exitMineFight();
     GameView::singleton()->exitBattlefield(fought.kind, fought.over);

@@ -1,8 +1,8 @@
 #include <array>
 
 #include "battle/ChallengeController.h"
+#include "controller/ChallengeCommands.h"
 #include "controller/EventText.h"
-#include "controller/GameController.h"
 #include "controller/MessageTable.h"
 #include "model/AdjutantMgr.h"
 #include "model/Player.h"
@@ -41,7 +41,7 @@ void onEnterChallenge(const Value& content) {
     // Without his own game saved he may not play.
     if (levels().getCurChallenge()) GameView::singleton()->enterChallenge(id);
     else LoadingLayer::singleton()->hide();
-    GameController::singleton()->requestChallengeAwardData(id);
+    challengeDesk().requestChallengeAwardData(id);
 }
 
 void onExitChallenge(const Value& content) {

@@ -1,14 +1,17 @@
 #include "battle/BattleScene.h"
 #include "battle/BuffSkillMgr.h"
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/GameRecord.h"
 #include "controller/LoadProgress.h"
 #include "controller/MessageTable.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Device.h"
-#include "foundation/Global.h"
 #include "foundation/FacebookController.h"
+#include "foundation/Global.h"
+#include "foundation/Settings.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "online/CChatsManager.h"
@@ -18,7 +21,6 @@
 #include "script/ScriptMgr.h"
 #include "ui/frame/GameView.h"
 #include "ui/toolkit/MessageBox.h"
-#include "foundation/Settings.h"
 #include "world/NpcMgr.h"
 #include "world/PirateShipMgr.h"
 #include "world/ResourceFight.h"
@@ -30,13 +32,12 @@ using engine::Value;
 namespace {
 
 void onEnterGame(const Value&) {
-    GameController* controller = GameController::singleton();
     GameModel::singleton()->enterGame();
-    if (controller->isNewGame()) GameView::singleton()->showStory();
+    if (recordDesk().isNewGame()) GameView::singleton()->showStory();
     else GameView::singleton()->continueGame();
-    controller->setNewGame(false);
+    recordDesk().setNewGame(false);
     PirateShipMgr::singleton()->refreshPirates();
-    controller->setGameState(1);
+    playerDesk().setGameState(1);
     CFloatMsg::singleton()->Clear();
     if (FacebookController* platform = FacebookController::singleton();
         platform->IsBindPlatform() && !platform->haveDownloadMyInfo()) {
@@ -50,19 +51,18 @@ void onEnterGame(const Value&) {
 // --- One way out, whatever ends the game ---
 
 void saveOnTheWayOut(bool upload) {
-    GameController* controller = GameController::singleton();
     ResourceFight* contest = ResourceFight::singleton();
     // What the mine waters close is open in the record.
     const bool isAmongMines = PirateShipMgr::singleton()->getMode() == _gameModeMine;
     if (isAmongMines) contest->dealFunctionOutResFight();
-    controller->saveRecord();
-    if (upload) controller->uploadAllRecord(false);
+    recordDesk().saveRecord();
+    if (upload) recordDesk().uploadAllRecord(false);
     if (isAmongMines) contest->dealFunctionInResFight();
 }
 
 // A battle, a dig, a challenge or a script was on. Nobody has ended it: the game is again as it was saved last.
 void abandon() {
-    GameController::singleton()->setBattleRunning(false);
+    recordDesk().setBattleRunning(false);
     BattleScene::singleton()->reset();
     ChallengeController* levels = ChallengeController::singleton();
     levels->inChallengeSession = false;
@@ -72,14 +72,13 @@ void abandon() {
 }
 
 void leaveGame(bool upload) {
-    GameController* controller = GameController::singleton();
-    if (controller->getGameState() != 1) return;
-    if (controller->canSaveRecord()) saveOnTheWayOut(upload);
+    if (playerDesk().getGameState() != 1) return;
+    if (recordDesk().canSaveRecord()) saveOnTheWayOut(upload);
     else abandon();
     ScriptMgr::singleton()->leaveGame();
     RechargeMgr::singleton()->CleanRecharge();
     GameView::singleton()->exitGame();
-    controller->setGameState(0);
+    playerDesk().setGameState(0);
     NpcMgr::singleton()->clear();
     CChatsManager::singleton()->setCanRequest(false, _ChatWorld);
 }
@@ -97,15 +96,14 @@ void onCanotConnect(const Value&) { MessageBox::showOK(BWLocalizedString("STRING
 void onAppStoreEvaluate(const Value&) {
     if (Settings::strReViewUrl.empty() || player().getAppStoreEvaluate() == 0) return;
     MessageBox::showFree(BWLocalizedString("STRING_0028"), BWLocalizedString("STRING_0029"),
-                         BWLocalizedString("STRING_0030"),
-                         {GameController::singleton(), &GameController::GoAppStoreEvaluate});
+                         BWLocalizedString("STRING_0030"), {&notices(), &GameNotices::GoAppStoreEvaluate});
 }
 
 // The platform says who he is, now or since long.
 void onPlaydeckLogin(const Value&) {
     PackSend::singleton()->setUserID(PlaydeckUserID);
     PackSend::singleton()->setUDID(PlaydeckUUID);
-    GameController::singleton()->onPlaydeckLoginComplete(true);
+    recordDesk().onPlaydeckLoginComplete(true);
 }
 
 constexpr MessageHandler events[] = {

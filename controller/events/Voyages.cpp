@@ -1,14 +1,19 @@
+#include "controller/CityCommands.h"
 #include "controller/EventText.h"
 #include "controller/GameController.h"
 #include "controller/MessageTable.h"
+#include "controller/MineCommands.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
+#include "controller/SeaCommands.h"
 #include "controller/SeaMusic.h"
 #include "model/CCityManager.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "online/PackSend.h"
-#include "ui/sea/AreaMap.h"
 #include "ui/frame/GameView.h"
+#include "ui/sea/AreaMap.h"
 #include "world/AutoSail.h"
 #include "world/AutoSailCityRecord.h"
 #include "world/MyPlayer.h"
@@ -30,15 +35,14 @@ MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
 // --- Into port ---
 
 void onArriveAtCity(const Value& content) {
-    GameController* controller = GameController::singleton();
     const uint32_t id = EventText(content).id();
     const City* city = CCityManager::singleton()->GetCity(id);
-    if (controller->getGameState() == 0 || !city) return;
+    if (playerDesk().getGameState() == 0 || !city) return;
     if (city->isMinePort())
         return notify(ObserverKind::MineIslandArrivedPort, &GameListener::eventMineIslandArrivedProt, int32_t(id));
-    controller->unLockChallengeByArriveCity(id);
+    cityDesk().unLockChallengeByArriveCity(id);
     player().inPort(city);
-    controller->myPlayerStopAction();
+    seaDesk().myPlayerStopAction();
     GameView::singleton()->enterCity(id);
 }
 
@@ -46,7 +50,7 @@ void onBackToCity(const Value& content) {
     const City* city = player().getInCity();
     if (!city) return;
     player().inPort(city);
-    GameController::singleton()->myPlayerStopAction();
+    seaDesk().myPlayerStopAction();
     // He may have been on another sea, or among the mine islands.
     sea().loadByMapID(city->getMapID());
     GameView::singleton()->backToCity(city->getID(), content.text());
@@ -64,7 +68,7 @@ void putToSea(const City* city, uint32_t mapID, bool entering) {
 }
 
 void onSetSailFromCity(const Value&) {
-    GameController::singleton()->saveRecord();
+    recordDesk().saveRecord();
     const City* city = player().getInCity();
     if (!city) return;
     ship().position = city->getPort();
@@ -86,7 +90,7 @@ void onChangeMap(const Value& content) {
     view->from_list_map_id =
         isThroughMines ? GameView::throughMineWaters : int32_t{AreaMap::convertMapToListMap(before)};
     ship().position = text.point();
-    GameController::singleton()->myPlayerStopAction();
+    seaDesk().myPlayerStopAction();
     sea().loadByMapID(mapID);
     if (mapID == SceneMap::mineMap)
         PackSend::singleton()->sendResourceFightAllMine(ResourceFight::singleton()->getAtGrade());
@@ -103,8 +107,8 @@ void onEnterMineFromMap(const Value& content) {
     contest->setAtGrade(_mineIslandGrade(grade));
     const _playerMineIsland& own = contest->getMyIslandInfo();
     const bool isThere = own.grade == grade && own.islandID >= 0;
-    GameView::singleton()->setEnterMineFromMap(
-        isThere ? GameController::singleton()->getReachablePointByIslandID(own.islandID) : entry);
+    GameView::singleton()->setEnterMineFromMap(isThere ? mineDesk().getReachablePointByIslandID(own.islandID)
+                                                       : entry);
 }
 
 // --- By itself ---

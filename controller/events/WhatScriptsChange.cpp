@@ -1,7 +1,8 @@
 #include <string_view>
 
+#include "controller/CityCommands.h"
 #include "controller/EventText.h"
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
 #include "model/CCityManager.h"
@@ -42,13 +43,13 @@ void onAddSeaEvent(const Value& content) {
     EventText text(content);
     const auto type = _SeaEventType(text.number());
     const engine::Point place = text.point();
-    GameController::singleton()->eventAddSeaEvent(SeaEventMgr::singleton()->addEvent(
+    notices().eventAddSeaEvent(SeaEventMgr::singleton()->addEvent(
         {.type = type, .position = place, .tag = text.number(), .scripted = true}));
 }
 
 void onRemoveSeaEvent(const Value& content) {
     const int32_t slot = SeaEventMgr::singleton()->removeEventByTag(EventText(content).number());
-    if (slot >= 0) GameController::singleton()->eventRemoveSeaEvent(slot);
+    if (slot >= 0) notices().eventRemoveSeaEvent(slot);
 }
 
 // --- Cities and markets ---

@@ -2,13 +2,17 @@
 #include <cstdlib>
 #include <iterator>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameClock.h"
+#include "controller/GameNotices.h"
 #include "controller/GameRecord.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "controller/SaveProgress.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
+#include "foundation/Settings.h"
 #include "foundation/ShareMgr.h"
 #include "foundation/TrackMgr.h"
 #include "model/Award.h"
@@ -25,7 +29,6 @@
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/MessageBox.h"
-#include "foundation/Settings.h"
 #include "ui/toolkit/Veil.h"
 #include "world/MineIslandMgr.h"
 #include "world/PirateShipMgr.h"
@@ -38,13 +41,13 @@ using engine::Value;
 namespace {
 
 void onUpdateAppVersion(const Value& answer) {
-    GameController::singleton()->setServerTime(answer["systime"].toInt());
+    gameClock().setServerTime(answer["systime"].toInt());
     ResourceFight::singleton()->setServerCurTime(answer["systime"].toInt());
     Settings::strReViewUrl = answer["review_url"].text();
     if (answer.has("share_content")) ShareMgr::singleton()->shareText = answer["share_content"].text();
 
     const int32_t upgrade = answer["upgrade"].toInt();
-    if (upgrade == 0) return GameController::singleton()->beginLoadRecord();
+    if (upgrade == 0) return recordDesk().beginLoadRecord();
     engine::log("Version %s is out: %s", answer["lastestversion"].text().c_str(),
                 answer["upgradecontents"].text().c_str());
     notify(ObserverKind::NeedUpdate, &GameListener::eventDealNeedUpdate,
@@ -80,8 +83,7 @@ void onRequestRoleID(const Value& answer) {
     // An answer that was damaged on its way names nobody, and the launch screen asks again.
     const int64_t role = answer["role_id"].toInt64();
     if (isRefused(answer) || role <= 0) return;
-    GameController* controller = GameController::singleton();
-    controller->setLoggedIn(true);
+    recordDesk().setLoggedIn(true);
     player().setRoleID(role);
     SaveProgress::singleton()->saveRoleIDtoPilst();
     PackSend::singleton()->introduceConnections();
@@ -89,12 +91,12 @@ void onRequestRoleID(const Value& answer) {
         ShoppingMall::singleton()->setRefreshInterval(answer["update_goods_interval"].toInt());
     ResourceFight* fight = ResourceFight::singleton();
     fight->onLoadResFightInfo(answer);
-    controller->setUpdateServerTime(answer["heartbeat_interval"].toFloat());
+    gameClock().setUpdateServerTime(answer["heartbeat_interval"].toFloat());
     fight->setServerCurTime(answer["sys_timestamp"].toInt());
     fight->onConstInit(answer);
     MineIslandMgr::singleton()->initMineAreaData(answer);
     notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
-    controller->syncRecord(answer["save_count"].toInt(), answer["download_save"].toBool());
+    recordDesk().syncRecord(answer["save_count"].toInt(), answer["download_save"].toBool());
     PackSend::singleton()->sendDeviceToken();
     readInvitations(answer);
     QuotationGenerator::singleton()->initWithData(answer);
@@ -107,14 +109,13 @@ void onRequestRoleID(const Value& answer) {
 // For his name on the social platform.
 void onBindFacebookID(const Value& answer) {
     if (answer["result"].toInt() != 0 || !answer.has("award_type")) return;
-    GameController* controller = GameController::singleton();
-    const _GameAward award{GameController::awardStringToType(answer["award_type"].text()),
+    const _GameAward award{AwardCommands::awardStringToType(answer["award_type"].text()),
                            answer["award_id"].toUnsigned(), answer["award_number"].toInt()};
-    controller->gainAward(award);
+    awardDesk().gainAward(award);
     notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::HoldGoods});
     MessageBox::showOK(
-        StringWithFormat(BWLocalizedString("STRING_1201"), controller->iconTextWithAward(award), award.number));
-    controller->savePackageOnly();
+        StringWithFormat(BWLocalizedString("STRING_1201"), awardDesk().iconTextWithAward(award), award.number));
+    recordDesk().savePackageOnly();
 }
 
 // Gold that the server owes him, or takes back as far as he has it.
@@ -135,7 +136,7 @@ void onQueryAwardGetLog(const Value& answer) {
     if (answer["result"].toInt() != 0 || taken) return;
     CVipManager::singleton()->getMoneyEveryDay();
     notify(ListenerKind::Player);
-    GameController::singleton()->saveGoldOnly();
+    recordDesk().saveGoldOnly();
 }
 
 // --- The server's clock ---
@@ -148,10 +149,9 @@ void countLoginDay(int32_t now) {
 }
 
 void onQueryServerTime(const Value& answer) {
-    GameController* controller = GameController::singleton();
-    const int32_t before = controller->getServerTime(), now = answer["systemtime"].toInt();
+    const int32_t before = gameClock().getServerTime(), now = answer["systemtime"].toInt();
     if (isRefused(answer) || answer["result"].toInt() != 0 || now <= 0) return;
-    controller->setServerTime(now);
+    gameClock().setServerTime(now);
     ResourceFight::singleton()->setServerCurTime(now);
     LoginActivity::singleton()->updateStatus();
     notify(ObserverKind::FinishLoadLoginAward, &GameListener::eventFinishLoadLoginAward);
@@ -166,14 +166,13 @@ void onQueryServerTime(const Value& answer) {
 void onServerError(const Value&) {
     Veil::singleton()->setEnable(false);
     BWHideActivityIndicator();
-    MessageBox::showOK(BWLocalizedString("STRING_20965-2"),
-                       {GameController::singleton(), &GameController::onExitGameByServerError}, nullptr,
-                       BWLocalizedString("STRING_0014"));
+    MessageBox::showOK(BWLocalizedString("STRING_20965-2"), {&notices(), &GameNotices::onExitGameByServerError},
+                       nullptr, BWLocalizedString("STRING_0014"));
 }
 
 constexpr MessageHandler replies[] = {
     {1, 1, onRequestRoleID},    {1, 2, onBindFacebookID},
-    {1, 4, onUpdateAppVersion}, {1, 6, [](const Value&) { GameController::singleton()->NoticeBindSocial(true); }},
+    {1, 4, onUpdateAppVersion}, {1, 6, [](const Value&) { notices().NoticeBindSocial(true); }},
     {1, 5, onServerError},      {1, 7, onGoldRectify},
     {17, 1, onQueryServerTime}, {17, 4, onQueryAwardGetLog},
 };

@@ -1,10 +1,10 @@
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
 #include "controller/SaveProgress.h"
 #include "foundation/Global.h"
-#include "foundation/TextTools.h"
 #include "foundation/Lookup.h"
+#include "foundation/TextTools.h"
 #include "online/CChatsManager.h"
 #include "online/CFloatMsg.h"
 #include "online/CLeaderRank.h"
@@ -37,7 +37,7 @@ void onSendPrivateChatCallBack(const Value& answer) {
 void onDownloadWorldChats(const Value& answer) {
     if (!succeeded(answer)) return;
     CChatsManager::singleton()->initWorldChatData(answer["msg"]);
-    GameController::singleton()->noticeDownloadChatsDataFinish();
+    notices().noticeDownloadChatsDataFinish();
 }
 
 void onDownloadPrivateChats(const Value& answer) {
@@ -46,7 +46,7 @@ void onDownloadPrivateChats(const Value& answer) {
     const size_t before = chats->getPrivateChats().size();
     chats->initPrivateChatData(answer["msg"]);
     if (chats->getPrivateChats().size() != before) SaveProgress::singleton()->savePrivateChats();
-    GameController::singleton()->noticeDownloadChatsDataFinish();
+    notices().noticeDownloadChatsDataFinish();
 }
 
 // --- Notices ---
@@ -63,7 +63,7 @@ void onReceiveFloatMsg(const Value& answer) {
             else news->PushFloatMsg(content);
         }
     }
-    GameController::singleton()->NoticeFloatMessageArrived();
+    notices().NoticeFloatMessageArrived();
 }
 
 // --- Leaderboards ---
@@ -105,8 +105,7 @@ void onReceiveRankeRequest(const Value& answer) {
     if (known->board == _RankeCompetition) {
         if (entries.empty()) return;
         const LEADERENTRY &own = entries.front(), &best = entries.back();
-        return GameController::singleton()->onGetChallengeScore(
-            {best.name, best.value, own.name, own.value, own.rank});
+        return notices().onGetChallengeScore({best.name, best.value, own.name, own.value, own.rank});
     }
     CLeaderRank* ranks = CLeaderRank::singleton();
     ranks->SetPeopleCount(known->board, answer["count"].toInt());

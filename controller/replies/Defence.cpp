@@ -1,5 +1,6 @@
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
 #include "online/ProtectActivityMgr.h"
@@ -31,7 +32,7 @@ void onDownloadProtectActivity(const Value& answer) {
         activity.beginFloatMsg = listed["float_msg"].text();
         for (const Value& tier : listed["awards"].list()) {
             std::vector<_GameAward>& awards = activity.awards.emplace_back();
-            for (const Value& award : tier.list()) awards.push_back(GameController::awardFromDict(award));
+            for (const Value& award : tier.list()) awards.push_back(AwardCommands::awardFromDict(award));
         }
         size_t level = 0;
         for (const Value& step : listed["invigorate"].list()) {
@@ -55,7 +56,7 @@ void onDownloadProtectActivityState(const Value& answer) {
         } else {
             manager->CloseActivity(activity->id);
             BattleScene::singleton()->onDefendActOver();
-            GameController::singleton()->noticeWorldBossFightFinish();
+            notices().noticeWorldBossFightFinish();
         }
         tellScreens();
     }
@@ -81,7 +82,7 @@ void onDownloadProtectActivityRank(const Value& answer) {
             manager->heroes.push_back({hero["rank"].toInt(), hero["name"].text(), hero["damage"].toInt()});
         }
     }
-    GameController::singleton()->noticeDowanloadHeroFinish();
+    notices().noticeDowanloadHeroFinish();
 }
 
 void onUpdateWorldbossData(const Value& answer) {

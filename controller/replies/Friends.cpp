@@ -1,13 +1,17 @@
 #include <map>
 #include <set>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameClock.h"
+#include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "controller/replies/ShipOfCaptain.h"
 #include "foundation/FacebookController.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
+#include "foundation/Settings.h"
 #include "model/Award.h"
 #include "online/AchieveStatistics.h"
 #include "online/PackSend.h"
@@ -15,7 +19,6 @@
 #include "platform/engine/Value.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
-#include "foundation/Settings.h"
 
 // Friends, and what lies in the mailbox: letters, presents, requests, mail.
 
@@ -70,12 +73,11 @@ void onVisitFriend(const Value& answer) {
     if (!succeeded(answer)) return;
     const _visitFriend shown = shownBy(answer["friend_id"], answer["visit_friend"], "SkillID");
     if (answer.has("visit_award")) {
-        GameController* controller = GameController::singleton();
-        const _GameAward award = GameController::awardFromDict(answer["visit_award"]);
-        controller->gainAward(award);
-        controller->savePackageOnly();
+        const _GameAward award = AwardCommands::awardFromDict(answer["visit_award"]);
+        awardDesk().gainAward(award);
+        recordDesk().savePackageOnly();
         notify(ListenerKind::Player);
-        const std::string icon = controller->iconTextWithAward(award);
+        const std::string icon = awardDesk().iconTextWithAward(award);
         if (!icon.empty()) {
             MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_1202"),
                                                 icon + "x" + std::to_string(int64_t{award.number})));
@@ -118,10 +120,9 @@ void onQueryAllFriendsData(const Value& answer) {
         }
     }
     AchieveStatistics::singleton()->UpdateStatisticsMakeFriends(int32_t(social().getFriends().size()));
-    GameController* controller = GameController::singleton();
-    controller->NoticeDownLoadFriends();
+    notices().NoticeDownLoadFriends();
     PackSend::singleton()->sendRequestFriendsMSG(true);
-    social().onFriendsData(controller->getServerTime());
+    social().onFriendsData(gameClock().getServerTime());
 }
 
 void onRespondInviteFriend(const Value& answer) {
@@ -136,13 +137,12 @@ void onRespondInviteFriend(const Value& answer) {
 // --- An invitation code ---
 
 void welcome(const Value& items) {
-    GameController* controller = GameController::singleton();
     std::vector<std::pair<std::string, int32_t>> things;
     for (const Value& item : items.list()) {
-        const _AwardType type = GameController::awardStringToType(item["type"].text());
+        const _AwardType type = AwardCommands::awardStringToType(item["type"].text());
         const _GameAward award{type, item["itemid"].toUnsigned(), item["num"].toInt()};
-        controller->gainAward(award);
-        things.emplace_back(controller->nameWithAward(award.type, award.subID), item["num"].toInt());
+        awardDesk().gainAward(award);
+        things.emplace_back(awardDesk().nameWithAward(award.type, award.subID), item["num"].toInt());
     }
     if (things.size() >= 3) {
         FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_0071"), things[0].first,
@@ -150,7 +150,7 @@ void welcome(const Value& items) {
                                                    things[2].first, things[2].second));
     }
     Settings::usedInvitationCode = true;
-    controller->savePackageOnly();
+    recordDesk().savePackageOnly();
 }
 
 void onReceiveInviteCodeGetAwardMsg(const Value& answer) {
@@ -166,7 +166,7 @@ void onReceiveInviteCodeGetAwardMsg(const Value& answer) {
 // --- The mailbox ---
 
 void onRequestAllMsgNum(const Value& answer) {
-    if (succeeded(answer)) GameController::singleton()->notifySocialReceiveMsgNum(answer);
+    if (succeeded(answer)) notices().notifySocialReceiveMsgNum(answer);
     social().setMsgObject(answer);
 }
 
@@ -189,12 +189,11 @@ void onDemandGoodsForFriends(const Value& answer) {
 template <void (GameListener::*event)(const Value&),
           bool (RecordCommands::*save)() = &RecordCommands::savePackageOnly>
 void unpack(const Value& answer) {
-    GameController* controller = GameController::singleton();
     const Value::List& awards = answer["list"].list();
-    for (const Value& award : awards) controller->gainAward(GameController::awardFromDict(award));
+    for (const Value& award : awards) awardDesk().gainAward(AwardCommands::awardFromDict(award));
     if (!awards.empty()) {
         notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::HoldGoods});
-        (controller->*save)();
+        (recordDesk().*save)();
     }
     tellScreens<event>(answer);
 }

@@ -1,4 +1,4 @@
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
 #include "online/PackSend.h"
@@ -50,7 +50,7 @@ void OnResourceFightQueryMine(const Value& answer) {
         fight->setOpType(_resOpNone);
     } else if (purpose == _queryBeforeEvacuate) {
         fight->onMineEvacuateQuaryResult(id);
-        GameController::singleton()->updateIslandState(id);
+        notices().updateIslandState(id);
     }
 }
 

@@ -1,9 +1,9 @@
 #include <filesystem>
 
-#include "controller/GameController.h"
 #include "controller/GameRecord.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "controller/RecordSections.h"
 #include "controller/SaveProgress.h"
 #include "controller/SavedFields.h"
@@ -28,25 +28,23 @@ constexpr int32_t notHis = -5, unreadable = -1;
 // An answer that was damaged on its way says nothing.
 void onUploadRecordAll(const Value& answer) {
     if (!answer.has("result")) return;
-    GameController* controller = GameController::singleton();
-    controller->onRecordUploaded(answer["result"].toInt());
+    recordDesk().onRecordUploaded(answer["result"].toInt());
     if (const int32_t interval = answer["interval"].toInt(); interval > 0)
-        controller->setAutoSaveInterval(interval);
-    controller->setUploadsInBackground(!answer.has("backgraound_upload") || answer["backgraound_upload"].toBool());
+        recordDesk().setAutoSaveInterval(interval);
+    recordDesk().setUploadsInBackground(!answer.has("backgraound_upload") || answer["backgraound_upload"].toBool());
 }
 
 void readRecord(const Value& record) {
     GameModel* model = GameModel::singleton();
-    GameController* controller = GameController::singleton();
-    controller->resetProgressForDownloadSave();
+    recordDesk().resetProgressForDownloadSave();
     player().setRoleID(record["RoleID"].toInt64());
     SaveProgress::singleton()->saveRoleIDtoPilst();
     model->setGold(record["Gold"].toInt());
     PackSend::singleton()->sendRequestGoldRectify();
 
-    controller->setNewGame(record["Reset"].toBool());
-    if (controller->isNewGame()) {
-        controller->resetGameProgress();
+    recordDesk().setNewGame(record["Reset"].toBool());
+    if (recordDesk().isNewGame()) {
+        recordDesk().resetGameProgress();
         return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, true);
     }
     readSections(record);
@@ -54,7 +52,7 @@ void readRecord(const Value& record) {
     model->beginOwnGame();
     if (record.has("rectifygold"))
         notify(ObserverKind::RectifyGold, &GameListener::eventRectifyGold, record["rectifygold"]);
-    controller->finishLoadRecord();
+    recordDesk().finishLoadRecord();
     model->updateStore();
 }
 

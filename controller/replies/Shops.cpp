@@ -1,9 +1,11 @@
 #include "battle/BuffSkillMgr.h"
 #include "battle/Challenge.h"
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameClock.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
 #include "controller/replies/ShipOfCaptain.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
@@ -99,12 +101,12 @@ void onQueryLastAndNewLuckNum(const Value& answer) {
 // --- Awards for coming back, and for buying gold ---
 
 void onDownloadLoginAward(const Value& answer) {
-    if (const int32_t now = answer["systemtime"].toInt(); now > 0) GameController::singleton()->setServerTime(now);
+    if (const int32_t now = answer["systemtime"].toInt(); now > 0) gameClock().setServerTime(now);
     const Value& days = answer["LoginRewardData"];
     for (int32_t day = 0; std::cmp_less(day, days.size()); ++day) {
         std::vector<_GameAward> awards;
         for (const Value& award : days[std::to_string(day + 1)].list()) {
-            awards.push_back(GameController::awardFromDict(award));
+            awards.push_back(AwardCommands::awardFromDict(award));
         }
         LoginActivity::singleton()->addDayAward(day, std::move(awards));
     }
@@ -113,7 +115,7 @@ void onDownloadLoginAward(const Value& answer) {
 
 void onDownloadRechActivity(const Value& answer) {
     RechargeMgr::singleton()->initFromServer(answer);
-    querySerial(std::to_string(GameController::singleton()->getPlayerRoleID()));
+    querySerial(std::to_string(playerDesk().getPlayerRoleID()));
 }
 
 // --- Achievements, and the captains who have the most ---
@@ -131,7 +133,7 @@ void onQueryAchieve(const Value& answer) {
                                          .condGoal = each["cond_goal"].toInt(),
                                          .point = each["points"].toInt(),
                                          .honorID = each["honor_id"].toInt(),
-                                         .award = GameController::awardFromDict(each["award"]),
+                                         .award = AwardCommands::awardFromDict(each["award"]),
                                      });
     }
     for (const Value& honor : answer["honor"].list())
@@ -141,7 +143,7 @@ void onQueryAchieve(const Value& answer) {
         const Value& place = answer["awards"][std::to_string(number)];
         if (place.isNone()) continue;
         achievements->AddAchieveAwards(
-            {GameController::awardFromDict(place["award1"]), GameController::awardFromDict(place["award2"]),
+            {AwardCommands::awardFromDict(place["award1"]), AwardCommands::awardFromDict(place["award2"]),
              place["power"].toInt(), place["armor"].toInt(), place["durability"].toInt(), place["sailor"].toInt()});
     }
     notify(ObserverKind::Achieve, &GameListener::onDownloadAchieveFinish);
@@ -165,7 +167,7 @@ void onQueryTopTenPlayer(const Value& answer) {
         achievements->AddAchieveTopPlayer(captain);
     }
     for (const Value& item : answer["items"].list())
-        achievements->AddChallengeAwards(GameController::awardFromDict(item), item["probability"].toInt());
+        achievements->AddChallengeAwards(AwardCommands::awardFromDict(item), item["probability"].toInt());
     achievements->UpdateAchieve();
     AchievementStrategy::singleton()->updateTopAchieveShipBuffer();
 }

@@ -5,6 +5,8 @@
 #include <cstdio>
 
 #include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Global.h"
 #include "foundation/ModelLock.h"
@@ -32,9 +34,8 @@ struct PlayedGame {
         engine::seedRandom(1);
         engine::Clock::set(1'700'000'000'000'000);
         const ModelLock lock;
-        GameController* controller = GameController::singleton();
-        controller->resetGameProgress();
-        controller->setGameState(1);
+        recordDesk().resetGameProgress();
+        playerDesk().setGameState(1);
     }
     static void frame() {
         engine::MainThread::runPosted();

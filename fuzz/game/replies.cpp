@@ -1,7 +1,9 @@
 #include <iterator>
 #include <sstream>
 
+#include "controller/GameController.h"
 #include "controller/MessageTable.h"
+#include "controller/RecordCommands.h"
 #include "foundation/JsonObject.h"
 #include "fuzz/game/PlayedGame.h"
 #include "model/Player.h"
@@ -127,7 +129,7 @@ private:
 // The captain's own record, as the server would send it.
 Value ownRecord() {
     player().setRoleID(10001);
-    expect(GameController::singleton()->saveRecord());
+    expect(recordDesk().saveRecord());
     JsonObject file;
     expect(file.loadFromFile(engine::Files::writablePath() + "gamesave_10001.sav") == 0);
     return file.parsedDict;
@@ -169,5 +171,5 @@ void feed(std::string_view bytes) {
     PlayedGame::frame();
     for (int day = 0; day < 3; ++day) controller->onDayPassed();
     controller->updateAlways(0.03f);
-    controller->saveRecord();
+    recordDesk().saveRecord();
 }

@@ -1,3 +1,4 @@
+#include "controller/RecordCommands.h"
 #include "fuzz/game/PlayedGame.h"
 #include "script/ScriptLibrary.h"
 #include "script/ScriptMgr.h"
@@ -59,7 +60,7 @@ void feed(std::string_view bytes) {
     expect(ModelLock::mutex().try_lock());
     ModelLock::mutex().unlock();
     expect(!scripts->scriptRunning);
-    if (GameController::singleton()->canSaveRecord()) expect(GameController::singleton()->saveRecord());
+    if (recordDesk().canSaveRecord()) expect(recordDesk().saveRecord());
     scripts->enable("scene", true);
     scripts->onEnterGame();
     expect(!scripts->waitForScripts() && scripts->hasEnded("scene"));

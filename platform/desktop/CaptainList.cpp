@@ -1,6 +1,6 @@
 #include "platform/desktop/CaptainList.h"
 
-#include "controller/GameController.h"
+#include "controller/RecordCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/JsonObject.h"
@@ -24,7 +24,7 @@ CaptainList::Captains captainsIn(const engine::Object* reply) {
 } // namespace
 
 void CaptainList::ask(std::function<void(const Captains& captains)> told) {
-    if (!GameController::singleton()->isConnectedToServer()) return told({});
+    if (!recordDesk().isConnectedToServer()) return told({});
     EngineExtension* bus = EngineExtension::singleton();
     bus->removeConsumer(&asker);
     bus->registerConsumerForMsg(

@@ -1,4 +1,4 @@
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -26,7 +26,7 @@ void makeCaptain() {
     GameModel::singleton()->setGold(320);
     player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
     player().addMaterialProperty(5101, 41);
-    GameController::singleton()->setServerTime(today);
+    gameClock().setServerTime(today);
 }
 
 void enter(Album& album, const char* house) {
@@ -85,7 +85,7 @@ void showDays(Album& album) {
     album.play(0.5f);
     album.save("waiting");
     harbourAnswers(album, 16, 1);
-    GameController::singleton()->setServerTime(today);
+    gameClock().setServerTime(today);
     album.play(0.5f);
     album.save("first");
     album.tapAndSave({800, 442}, "taken");
@@ -93,7 +93,7 @@ void showDays(Album& album) {
     album.tap({706, 519});
     album.play(4);
     for (const int32_t level : {2, 4}) {
-        GameController::singleton()->setServerTime(today + 86'400 * level);
+        gameClock().setServerTime(today + 86'400 * level);
         LoginActivity::singleton()->setLevel(level);
         LoginActivity::singleton()->setLastAwardTime(today + 86'400 * (level - 1));
         album.press("Today");

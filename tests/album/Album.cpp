@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "controller/GameController.h"
+#include "controller/RecordCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/JsonObject.h"
@@ -32,13 +32,12 @@ void Album::openHarbour() {
 
 void Album::beginGame(const std::function<void()>& makeCaptain) {
     constexpr int64_t role = 1000;
-    GameController* controller = GameController::singleton();
     openHarbour();
     // Nobody speaks in front of the pictures.
     ScriptMgr::singleton()->release();
-    controller->resetGameProgress();
+    recordDesk().resetGameProgress();
     player().setRoleID(role);
-    controller->setNewGame(false);
+    recordDesk().setNewGame(false);
     if (makeCaptain) makeCaptain();
     BWPostMessage(messageEnterGame);
     playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::City; });

@@ -2,7 +2,11 @@
 #include "battle/BattleNotices.h"
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
+#include "controller/BattleCommands.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/RecordCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "model/AdjutantMgr.h"
@@ -79,9 +83,9 @@ void putToSea(Album& album, std::initializer_list<uint32_t> ships) {
 void meet(Album& album, uint32_t type, int32_t count, _BattleCreateType kind = _BattlePirate) {
     const Point ship = GameModel::singleton()->getMyPlayer()->position;
     SkillTotalMgr::singleton()->updateNpcSkills();
-    const Point field = battleCentre(controller().getCurMapID(), BattleCentre::anyone);
+    const Point field = battleCentre(seaDesk().getCurMapID(), BattleCentre::anyone);
     scene().InitScene(type, field, ship + Point{100, 0}, count, kind);
-    controller().showBattle(0);
+    battleDesk().showBattle(0);
     album.play(0.2f);
 }
 
@@ -193,7 +197,7 @@ void showCards(Album& album) {
     const Point here = GameModel::singleton()->getMyPlayer()->position;
     PirateShipMgr::singleton()->addStoryPirate(sisters, here, here, 3);
     int32_t pirate = 0;
-    while (pirate + 1 < PirateShipMgr::maxPirates && controller().pirateShipAtIndex(pirate).id == 0) ++pirate;
+    while (pirate + 1 < PirateShipMgr::maxPirates && seaDesk().pirateShipAtIndex(pirate).id == 0) ++pirate;
     touched->setTag(pirate);
     WorldLayer* sea = GameView::singleton()->world();
     const auto take = [&](const char* name) {
@@ -230,7 +234,7 @@ void showSkills(Album& album) {
         album.save(std::to_string(skill));
         const int32_t skills[] = {skill};
         SkillTotalMgr::singleton()->updateNpcSkills(skills, 80);
-        controller().npcUseMiliSkill(skill);
+        battleDesk().npcUseMiliSkill(skill);
         album.play(0.6f);
         album.save(std::to_string(skill) + "-enemy");
         scene().reset();
@@ -263,7 +267,7 @@ void showVictory(Album& album) {
     album.play(3);
     album.save("won");
     album.tap({908, 586});
-    album.playUntil([] { return !controller().isBattleRunning(); });
+    album.playUntil([] { return !recordDesk().isBattleRunning(); });
     album.play(1);
     album.save("won-sea");
 }

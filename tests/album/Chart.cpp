@@ -1,5 +1,4 @@
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"

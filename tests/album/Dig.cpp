@@ -1,4 +1,4 @@
-#include "controller/GameController.h"
+#include "controller/DigCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "model/Adjutant.h"
@@ -21,8 +21,6 @@ namespace {
 constexpr uint32_t hoy = 111001, scrap = 4001;
 constexpr int32_t lightFoot = 3008;
 constexpr engine::Point cross{4160, 2240};
-
-GameController* game() { return GameController::singleton(); }
 
 void makeCaptain() {
     openEverything();
@@ -72,7 +70,7 @@ void showDig(Album& album) {
         album.save("trap");
         album.play(1);
     }
-    if (game()->GameDigDataTotalInExcavate().bombs == 0 && digger.walkTo(Excavation::rock)) {
+    if (digDesk().GameDigDataTotalInExcavate().bombs == 0 && digger.walkTo(Excavation::rock)) {
         album.play();
         album.save("no-bomb");
         album.pressAndSave("Yes", "bought");

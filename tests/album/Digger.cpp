@@ -4,7 +4,7 @@
 #include <deque>
 #include <utility>
 
-#include "controller/GameController.h"
+#include "controller/DigCommands.h"
 #include "tests/album/Album.h"
 
 namespace {
@@ -40,7 +40,7 @@ bool Digger::walkTo(Kind kind, Kind worst) {
             const Field next{way.back().column + step.column, way.back().row + step.row};
             if (next.column < 0 || next.column > 5 || next.row < 0 || next.row > 4) continue;
             bool& known = seen[size_t(next.column + 6 * next.row)];
-            const Kind there = GameController::singleton()->GameDigDataAtColRow(next.column, next.row);
+            const Kind there = digDesk().GameDigDataAtColRow(next.column, next.row);
             if (std::exchange(known, true) || there == Excavation::dug) continue;
             ways.push_back(way);
             ways.back().push_back(next);

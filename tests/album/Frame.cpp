@@ -1,7 +1,8 @@
 #include <string>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/Notify.h"
+#include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "model/CCityManager.h"
@@ -58,7 +59,7 @@ void showPort(Album& album) {
     album.play(3);
     BWPostMessage(messageSetHighlight, engine::make<engine::ValueObject>(engine::Value("package")));
     CFloatMsg::singleton()->PushFloatMsg("Captain Marigold has found the Lantern of the Deep, and a use for it!");
-    GameController::singleton()->NoticeFloatMessageArrived();
+    notices().NoticeFloatMessageArrived();
     album.play(8.5f);
     album.save("news-and-guide");
 }
@@ -87,7 +88,7 @@ void showPortsToSailOn(Album& album) {
     album.beginGame();
     int32_t count = 0;
     for (const auto& [id, city] : CCityManager::singleton()->getCities()) {
-        if (count == 3 || city->getMapID() != GameController::singleton()->getCurMapID()) continue;
+        if (count == 3 || city->getMapID() != seaDesk().getCurMapID()) continue;
         AutoSailCityRecord::singleton()->addCityToList(city);
         ++count;
     }

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <array>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "foundation/FacebookController.h"
 #include "foundation/Settings.h"
 #include "model/Player.h"
@@ -163,7 +163,7 @@ void showTheirShips(Album& album, const Captains& captains) {
                          {"adjutant", officerOf(captains[i])}});
     }
     album.reply(2, 2, {{"result", 0}, {"friends", shown}});
-    GameController::singleton()->NoticeDealWithFriends();
+    notices().NoticeDealWithFriends();
 }
 
 // His friends on the platform, the first ones of whom play. Every third of those has left letters.
@@ -180,8 +180,8 @@ void beFriendsWith(Album& album, const Captains& captains, size_t playing) {
     }
     FacebookController::singleton()->SetAllFriendsID(all);
     SocialInfo::singleton()->setPlatformUser("me", "Brine Baron");
-    GameController::singleton()->NoticeLoginFacebook();
-    GameController::singleton()->NoticeShowMyNickName();
+    notices().NoticeLoginFacebook();
+    notices().NoticeShowMyNickName();
     album.reply(2, 11,
                 {{"result", 0},
                  {"friends_list", players},

@@ -1,6 +1,5 @@
 #include <stdexcept>
 
-#include "controller/GameController.h"
 #include "foundation/Device.h"
 #include "model/GameModel.h"
 #include "model/Player.h"

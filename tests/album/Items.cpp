@@ -1,6 +1,7 @@
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
+#include "model/Award.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Package.h"
@@ -34,7 +35,7 @@ void showBag(Album& album) {
     openBag(album);
     album.save("empty");
     player().addProperty(plans, false, 1);
-    GameController::singleton()->pickupItem(_AwardTypeProp, easyMap, 1, false);
+    awardDesk().pickupItem(_AwardTypeProp, easyMap, 1, false);
     album.play();
     album.save("two");
 
@@ -59,7 +60,7 @@ void showBag(Album& album) {
     album.play(1);
 
     player().addProperty(hardMap, false, 1);
-    GameController::singleton()->pickupItem(_AwardTypeProp, resin, 7, false);
+    awardDesk().pickupItem(_AwardTypeProp, resin, 7, false);
     album.play();
     album.tapAndSave(slot(1), "hard-map");
     album.pressAndSave("Find", "cannot-read");
@@ -73,7 +74,7 @@ void showBag(Album& album) {
     PropertyMgr* props = PropertyMgr::singleton();
     for (uint32_t id = 1001; !player().getPackage().isFull() && id < 7000; ++id)
         if (props->getTemplateByID(id)) player().addProperty(id, false, 1);
-    GameController::singleton()->pickupItem(_AwardTypeCoin, 0, 1, false);
+    awardDesk().pickupItem(_AwardTypeCoin, 0, 1, false);
     album.tap(close);
     album.play();
     album.tapAndSave(bag, "full");

@@ -1,4 +1,3 @@
-#include "controller/GameController.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"

@@ -1,12 +1,13 @@
 #include <stdexcept>
 
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/GameNotices.h"
+#include "foundation/JsonText.h"
 #include "model/AdjutantMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
-#include "foundation/JsonText.h"
 #include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/city/CityContainer.h"
@@ -47,7 +48,7 @@ void openWall(Album& album) {
 void showWall(Album& album) {
     openWall(album);
     album.save("open");
-    GameController::singleton()->onGetChallengeScore({"Mei of the Nine", 42'980, "Ann", 11'240, 12});
+    notices().onGetChallengeScore({"Mei of the Nine", 42'980, "Ann", 11'240, 12});
     album.play();
     album.save("leaders");
     for (const char* kind : {"All", "Fights", "Trade"}) {
@@ -169,7 +170,7 @@ void showTowns(Album& album) {
              player().getFleet().changeCapacity(2);
              player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(114010));
              for (const uint32_t goods : {2001, 2002, 2003, 2004}) player().addCargo(goods, 5, 1);
-             GameController::singleton()->onAddCargo();
+             challengeDesk().onAddCargo();
          }},
         {23, [] { player().addCoins(1'800'000); }},
     };

@@ -1,4 +1,3 @@
-#include "controller/GameController.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "tests/OpenEverything.h"

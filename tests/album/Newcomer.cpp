@@ -5,7 +5,11 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BattleCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/MarketCommands.h"
+#include "controller/PlayerCommands.h"
 #include "platform/engine/Director.h"
 #include "script/ScriptMgr.h"
 #include "tests/album/Album.h"
@@ -19,8 +23,6 @@ using engine::Point;
 
 constexpr uint32_t harrowmouth = 2013, ironstrand = 2014, tarnHollow = 2012;
 constexpr Point fishwifesCross{4160, 2240};
-
-GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
@@ -123,7 +125,7 @@ void Newcomer::hire() {
     for (int guest = 0; guest < guests; ++guest) {
         press("Hire");
         press("Yes");
-        if (game()->numOfMyAdjutant() > 0) return;
+        if (adjutantDesk().numOfMyAdjutant() > 0) return;
         press("OK");
         album.drag({840, 300}, {560, 300});
         wait(1);
@@ -149,7 +151,7 @@ void Newcomer::sailTo(uint32_t port) {
     wait(1);
     album.touch(StringWithFormat("city-%u", port));
     wait(1);
-    const std::string name = game()->gameCityByID(port).name;
+    const std::string name = cityDesk().gameCityByID(port).name;
     album.press(name);
     wait(1);
     album.press(name);
@@ -161,14 +163,14 @@ void Newcomer::sailTo(uint32_t port) {
 // He touches the water, again and again.
 void Newcomer::steerTo(Point place) {
     constexpr float near = 25;
-    for (int turns = 0; (game()->gamePlayer().position - place).length() > near; ++turns) {
+    for (int turns = 0; (playerDesk().gamePlayer().position - place).length() > near; ++turns) {
         if (turns == 60) throw std::runtime_error("he can't steer there, and reads: " + album.texts());
         const Point wish = onScreen(place);
         album.tap({std::clamp(wish.x, 120.0f, 840.0f), std::clamp(wish.y, 130.0f, 540.0f)});
         wait(1);
         listen();
         // Other pirates are less polite.
-        if (game()->isInBattle()) fight();
+        if (battleDesk().isInBattle()) fight();
     }
 }
 
@@ -211,7 +213,7 @@ void Newcomer::arrive(const std::string& port) {
         if (seconds == patience) throw std::runtime_error("he never arrives in " + port);
         wait(1);
         listen();
-        if (game()->isInBattle()) return fight();
+        if (battleDesk().isInBattle()) return fight();
     }
     wait(2);
     listen();
@@ -221,7 +223,7 @@ void Newcomer::arrive(const std::string& port) {
 void Newcomer::fight() {
     wait(5);
     int rounds = 0;
-    while (game()->isInBattle()) {
+    while (battleDesk().isInBattle()) {
         const BattleScene& battle = *BattleScene::singleton();
         if (battle.getPhase() == _BattleOrders) {
             giveOrders();
@@ -246,7 +248,7 @@ void Newcomer::giveOrders() {
     const BattleScene& battle = *BattleScene::singleton();
     const BattleShip& foe = *battle.side(_CampEnemy).live().front();
     for (const BattleShip* ship : battle.side(_CampPlayer).live()) {
-        const _GameFightShip record = game()->GameFightShipInPlayerAtIndex(ship->slot);
+        const _GameFightShip record = battleDesk().GameFightShipInPlayerAtIndex(ship->slot);
         const Point way = foe.position - ship->position, ahead = way.normalized();
         const float step = std::clamp(way.length() - distance, -float(record.reach), float(record.reach));
         const Point place = ship->position + ahead * step;
@@ -276,7 +278,7 @@ void Newcomer::lookAt(Point place) {
 }
 
 void Newcomer::sellAll() {
-    while (game()->numOfHoldGoods() > 0) {
+    while (marketDesk().numOfHoldGoods() > 0) {
         const Point firstWare{640, 460};
         album.tap(firstWare);
         album.tap(firstWare);

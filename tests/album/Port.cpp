@@ -1,6 +1,6 @@
 #include <set>
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
 #include "controller/Notify.h"
 #include "foundation/Format.h"
 #include "model/AdjutantMgr.h"
@@ -14,8 +14,8 @@
 #include "tests/album/Album.h"
 #include "tests/album/InPort.h"
 #include "ui/city/CityContainer.h"
-#include "ui/sea/Ports.h"
 #include "ui/frame/GameView.h"
+#include "ui/sea/Ports.h"
 
 // The port and its houses.
 
@@ -35,7 +35,7 @@ void showViews(Album& album) {
     std::set<int32_t> views, peoples;
     for (const auto& [id, city] : CCityManager::singleton()->getCities()) {
         player().inPort(city);
-        const _GameCity record = GameController::singleton()->gameCity();
+        const _GameCity record = cityDesk().gameCity();
         if (record.type == minePort || !views.insert(record.backgroundID).second) continue;
         notify(ListenerKind::City);
         album.play(0.2f);

@@ -1,6 +1,6 @@
 #include <array>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -81,14 +81,14 @@ void showMarks(Album& album) {
     const Point here = ship().position;
     for (int32_t type = 1; type <= 6; ++type) {
         const Point place = here + Point{-390 + 130 * float(type - 1), type % 2 ? 170.0f : -170.0f};
-        GameController::singleton()->eventAddSeaEvent(SeaEventMgr::singleton()->addEvent(
+        notices().eventAddSeaEvent(SeaEventMgr::singleton()->addEvent(
             {.type = _SeaEventType(type), .position = place, .scripted = type > 3}));
     }
     album.play();
     album.save("all");
     const int32_t slot =
         SeaEventMgr::singleton()->addEvent({.type = _SeaEventCastaway, .position = ship().position});
-    GameController::singleton()->eventAddSeaEvent(slot);
+    notices().eventAddSeaEvent(slot);
     album.play(1.5f);
     album.save("met");
     album.tap({480, 60});
@@ -111,7 +111,7 @@ void showTalk(Album& album) {
     album.save("found");
     album.tap({480, 60});
     album.play();
-    GameController::singleton()->encounterPirate(0);
+    notices().encounterPirate(0);
     album.play(0.3f);
     album.save("alarm");
     album.play(1.5f);
@@ -123,7 +123,7 @@ void showSky(Album& album) {
     ship().position = ship().position + Point{0, -200};
     GameView::singleton()->setSailingActive(false, 1);
     for (uint32_t season = 1; season <= 4; ++season) {
-        GameController::singleton()->eventSeasonChanged(season);
+        notices().eventSeasonChanged(season);
         album.play(3);
         album.save("season-" + std::to_string(season));
         album.play(5);

@@ -1,4 +1,4 @@
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -76,7 +76,7 @@ void openStore(Album& album) {
 
 void showStore(Album& album) {
     album.beginGame(makeCaptain);
-    GameController::singleton()->setServerTime(1'700'000'000);
+    gameClock().setServerTime(1'700'000'000);
     openStore(album);
     album.save("waiting");
     harbourAnswers(album, 18, 1);

@@ -1,4 +1,3 @@
-#include "controller/GameController.h"
 #include "model/Player.h"
 #include "model/TreasureMgr.h"
 #include "tests/album/Album.h"

@@ -1,4 +1,6 @@
 #include "battle/BattleScene.h"
+#include "controller/BattleCommands.h"
+#include "controller/GameClock.h"
 #include "model/Part.h"
 #include "model/ShipBase.h"
 #include "model/SkillTotalMgr.h"
@@ -39,11 +41,11 @@ TEST_F(BattleRewardsTest, EachShipTakesItsShareDown) {
     for (const NPCDrop& drop : battle->gains) lost += drop.count;
     EXPECT_EQ(lost, -600);
 
-    GameController::singleton()->endBattle();
+    battleDesk().endBattle();
     EXPECT_EQ(fleet().getBurdenMax(), 900) << "after the battle all ships count again";
     GameModel::singleton()->setGold(25);
-    GameController::singleton()->revivePlayerFleet();
-    GameController::singleton()->revivePlayerFleet();
+    battleDesk().revivePlayerFleet();
+    battleDesk().revivePlayerFleet();
     EXPECT_EQ(cargo(), 600) << "lost goods come back once";
     EXPECT_EQ(fleet().getSupply(), 600);
     EXPECT_EQ(fleet().getSailor(), 60);
@@ -61,7 +63,7 @@ TEST_F(BattleRewardsTest, AnInsuredFleetKeepsAPart) {
     EXPECT_NEAR(cargo(), 200 + 200 * kept, 1);
     EXPECT_NEAR(fleet().getSupply(), 200 + 200 * kept, 1);
     own(0).sailors = 7;
-    GameController::singleton()->endBattle();
+    battleDesk().endBattle();
     EXPECT_NEAR(fleet().getSailor(), 7 + 20 * kept, 1);
     EXPECT_NEAR(fleet().getShipAtIndex(1)->getCurDurable(), 40 * kept, 1);
 }
@@ -86,7 +88,7 @@ TEST_F(BattleRewardsTest, ASkilledOfficerBringsMoreHome) {
 
     battle->experience = 50;
     battle->over = _OverWon;
-    GameController::singleton()->endBattle();
+    battleDesk().endBattle();
     EXPECT_EQ(player()->getPrestige(), int64_t(10 * (1 + more) + 0.5f));
     EXPECT_EQ(officer->getCurExp(), int64_t(50 * (1 + more) + 0.5f));
     EXPECT_EQ(player()->getCargoNumberByID(linen), 100 + int64_t(40 * (1 + more)));
@@ -96,13 +98,13 @@ TEST_F(BattleRewardsTest, ASkilledOfficerBringsMoreHome) {
 
 TEST_F(BattleRewardsTest, TheBestMayBeChallengedFiveTimesADay) {
     const int32_t noon = 1'700'000'000 / 86'400 * 86'400 + 43'200;
-    GameController::singleton()->setServerTime(noon);
+    gameClock().setServerTime(noon);
     battle->defiantTime = noon - 3600;
     battle->setDefiantCount(4);
     EXPECT_TRUE(battle->getCanBeDefianted());
     battle->setDefiantCount(5);
     EXPECT_FALSE(battle->getCanBeDefianted());
-    GameController::singleton()->setServerTime(noon + 86'400);
+    gameClock().setServerTime(noon + 86'400);
     EXPECT_TRUE(battle->getCanBeDefianted());
     EXPECT_EQ(battle->getTodayDefiantCount(), 0);
 }

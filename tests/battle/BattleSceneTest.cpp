@@ -1,8 +1,9 @@
 #include "battle/BattleScene.h"
 
+#include "controller/GameController.h"
+#include "model/TreasureMgr.h"
 #include "tests/battle/BattleTest.h"
 #include "tests/world/SeaTest.h"
-#include "model/TreasureMgr.h"
 
 namespace {
 

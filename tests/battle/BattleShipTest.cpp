@@ -1,3 +1,4 @@
+#include "controller/BattleCommands.h"
 #include "model/Part.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -170,8 +171,8 @@ TEST_F(ShipsTest, AreHelpedByTheSkillsOfTheirSide) {
         place(_CampPlayer, fighter, {1060, 1000}).sideGuns = false;
         command(c.ofGunner ? 0 : c.skill, 100);
         SkillTotalMgr::singleton()->updateNpcSkills(std::vector{c.ofGunner ? c.skill : 0}, 100);
-        if (c.ofGunner) EXPECT_TRUE(GameController::singleton()->npcUseMiliSkill(c.skill));
-        else GameController::singleton()->playerUseMiliSkill(0);
+        if (c.ofGunner) EXPECT_TRUE(battleDesk().npcUseMiliSkill(c.skill));
+        else battleDesk().playerUseMiliSkill(0);
         fight(gunner.secondsPerAttack + 0.2f);
         ASSERT_GT(attacks.size(), 1u) << c.skill;
         EXPECT_TRUE(c.shows(attacks.back()))
@@ -185,7 +186,7 @@ TEST_F(ShipsTest, BurnAndStayWhereEmbersHoldThem) {
     BattleShip& foe = place(_CampEnemy, fighter, {1500, 1500});
     BattleShip& sunk = place(_CampEnemy, fighter, {1500, 1800});
     command(skills::embers, 100);
-    GameController::singleton()->playerUseMiliSkill(0);
+    battleDesk().playerUseMiliSkill(0);
     EXPECT_TRUE(foe.HasBuff(skills::embers));
 
     foe.CaculateCommand({1500, 1600}, _DirectionUp);
@@ -210,7 +211,7 @@ TEST_F(ShipsTest, AreFiredAtByTheGhostBesideThem) {
     const BattleShip& flagship = place(_CampEnemy, explorer, {100, 100});
     place(_CampPlayer, fighter, {1500, 1500});
     SkillTotalMgr::singleton()->updateNpcSkills(std::vector{int32_t{skills::ghost}}, 300);
-    GameController::singleton()->npcUseMiliSkill(skills::ghost);
+    battleDesk().npcUseMiliSkill(skills::ghost);
     EXPECT_EQ(battle->side(_CampEnemy).ghostHeading, _DirectionRight);
     fight(flagship.secondsPerAttack + 0.2f);
     EXPECT_EQ(count(_AttackEffect::ghostVolley), 1);

@@ -9,6 +9,7 @@
 #include "battle/BattleNotices.h"
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
+#include "controller/BattleCommands.h"
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
 #include "model/AdjutantMgr.h"
@@ -65,7 +66,7 @@ struct BattleOn : Ground {
     // As the ships were told.
     void runTurn() const {
         GameController* controller = GameController::singleton();
-        controller->SetBattleState(_BattlePlanning);
+        battleDesk().SetBattleState(_BattlePlanning);
         const int64_t turn = battle->turns;
         while (battle->active && battle->turns == turn) controller->updateBattlefield(1.0f / 30);
         controller->updateBattlefield(0);

@@ -1,3 +1,4 @@
+#include "controller/BattleCommands.h"
 #include "model/ShipBase.h"
 #include "tests/battle/ShipsTest.h"
 
@@ -125,8 +126,7 @@ TEST_F(CaptainTest, UsesTheSkillsThatHisShipsNeed) {
     battle->EnemyShipAI();
     EXPECT_EQ(ship.hull, 320);
     EXPECT_EQ(ship.sailors, 33);
-    EXPECT_TRUE(GameController::singleton()->adjutantSkillCanUse(_CampEnemy, skills::sweep))
-        << "nobody is in range";
+    EXPECT_TRUE(battleDesk().adjutantSkillCanUse(_CampEnemy, skills::sweep)) << "nobody is in range";
 }
 
 } // namespace

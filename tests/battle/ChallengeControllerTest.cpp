@@ -1,6 +1,8 @@
 #include "battle/ChallengeController.h"
 
+#include "controller/ChallengeCommands.h"
 #include "controller/GameRecord.h"
+#include "controller/RecordCommands.h"
 #include "model/Adventure.h"
 #include "model/Part.h"
 #include "model/PropertyMgr.h"
@@ -102,18 +104,17 @@ TEST_F(ChallengeControllerTest, AWinPaysTheOfficerOfTheRealGame) {
 }
 
 TEST_F(ChallengeControllerTest, NothingOfALevelIsSaved) {
-    const GameController* controller = GameController::singleton();
-    EXPECT_TRUE(controller->canSaveRecord());
+    EXPECT_TRUE(recordDesk().canSaveRecord());
     enter(16);
-    EXPECT_FALSE(controller->canSaveRecord());
+    EXPECT_FALSE(recordDesk().canSaveRecord());
     const std::string file = folder.path + "gamesave_0.sav";
     std::filesystem::rename(file, file + ".lost");
     giveUp();
-    EXPECT_FALSE(controller->isInChallenge());
-    EXPECT_FALSE(controller->canSaveRecord()) << "the game that is there isn't his";
+    EXPECT_FALSE(challengeDesk().isInChallenge());
+    EXPECT_FALSE(recordDesk().canSaveRecord()) << "the game that is there isn't his";
     std::filesystem::rename(file + ".lost", file);
     GameRecord::singleton()->loadAllGameRecord(0);
-    EXPECT_TRUE(controller->canSaveRecord());
+    EXPECT_TRUE(recordDesk().canSaveRecord());
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "battle/TownChallenge.h"
 
+#include "controller/ChallengeCommands.h"
 #include "model/NPCStore.h"
 #include "model/Time.h"
 #include "tests/battle/LevelTest.h"
@@ -50,7 +51,7 @@ TEST_F(TownChallengeTest, ATowerNeedsFourGoods) {
         player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(113007));
         for (const uint32_t goods : {2001, 2002, 2003}) player()->addCargo(goods, 5, 0);
         player()->addCargo(2004, lastNumber, 0);
-        GameController::singleton()->onAddCargo();
+        challengeDesk().onAddCargo();
     };
     Challenge* level = levels->getChallengeWithID(17);
     fetch(4);

@@ -1,6 +1,8 @@
 #include "battle/Challenge_10.h"
 #include "battle/Challenge_15.h"
 #include "battle/Challenge_7.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/GameController.h"
 #include "model/Adventure.h"
 #include "model/Excavation.h"
 #include "model/Time.h"
@@ -116,7 +118,7 @@ TEST_F(VoyageLevelsTest, WineTravelsToAndFro) {
 
     level->successCount = 0;
     sail(15);
-    GameController::singleton()->onNoSailor();
+    challengeDesk().onNoSailor();
     EXPECT_EQ(resultOf(*level), "lost") << "nothing was delivered";
     EXPECT_EQ(PirateShipMgr::singleton()->getMode(), _gameModeSailing);
 }
@@ -126,7 +128,7 @@ TEST_F(VoyageLevelsTest, DiggersHaveTwoMinutes) {
     ASSERT_TRUE(model->getAdventure()->getExcavation());
     frame(119);
     const Excavation* first = model->getAdventure()->getExcavation();
-    GameController::singleton()->onRefreshExcavate(true);
+    challengeDesk().onRefreshExcavate(true);
     EXPECT_NE(model->getAdventure()->getExcavation(), first);
     EXPECT_EQ(level->totalOfTreasuresFound(), 1);
     level->countdownPaused = true;
@@ -140,7 +142,7 @@ TEST_F(VoyageLevelsTest, DiggersHaveTwoMinutes) {
 
     level->successCount = 0;
     enter(7);
-    GameController::singleton()->onNoSailor();
+    challengeDesk().onNoSailor();
     EXPECT_EQ(resultOf(*level), "lost");
 }
 

@@ -1,4 +1,6 @@
 #include "battle/ChallengeController.h"
+#include "controller/BattleCommands.h"
+#include "controller/GameController.h"
 #include "model/Part.h"
 #include "model/ShipBase.h"
 #include "model/TreasureMgr.h"
@@ -177,7 +179,7 @@ TEST_F(AtSea, TheWorldsBossCostsNothing) {
     EXPECT_EQ(fleet().getSailor(), fleet().getSailorMax());
     EXPECT_EQ(fleet().getShipAtIndex(2)->getDamage(), 0);
     // The screen closes it too.
-    GameController::singleton()->endBattle();
+    battleDesk().endBattle();
     EXPECT_EQ(screen.closed, 1);
 }
 

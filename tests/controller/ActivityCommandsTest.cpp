@@ -1,3 +1,4 @@
+#include "controller/ActivityCommands.h"
 #include "online/CLeaderRank.h"
 #include "online/ProtectActivityMgr.h"
 #include "tests/model/OnlineTest.h"
@@ -12,14 +13,13 @@ struct ActivityCommandsTest : OnlineTest {
         RefreshFreeMode::singleton()->getAdjustWorldBossInfo() = {};
     }
 
-    GameController* controller = GameController::singleton();
     ProtectActivityMgr* defence = ProtectActivityMgr::singleton();
 };
 
 TEST_F(ActivityCommandsTest, AsksForALeaderboardOnceInTenMinutes) {
     const auto asks = [&](int32_t board) {
         letters();
-        controller->SendRankeRequeset(RANKETYPE(board));
+        activityDesk().SendRankeRequeset(RANKETYPE(board));
         return letters().size() == 1;
     };
     EXPECT_TRUE(asks(_RankeFortune));
@@ -36,8 +36,8 @@ TEST_F(ActivityCommandsTest, AsksForALeaderboardOnceInTenMinutes) {
 }
 
 TEST_F(ActivityCommandsTest, TellsWhatTheDefenceBrings) {
-    EXPECT_EQ(controller->getDefendActivityByIndex(0).name, "");
-    EXPECT_FALSE(controller->highlightDefend());
+    EXPECT_EQ(activityDesk().getDefendActivityByIndex(0).name, "");
+    EXPECT_FALSE(activityDesk().highlightDefend());
 
     ProtectActivityLiancourtRocks rock;
     rock.id = ProtectActivityMgr::firstActivity;
@@ -47,12 +47,12 @@ TEST_F(ActivityCommandsTest, TellsWhatTheDefenceBrings) {
     rock.OpenActivity();
     defence->AddProtectedActivity(rock);
     defence->SetInvigorateData(0, 10, 100, {5, 2, 3});
-    EXPECT_EQ(controller->getOccupyName(), "Ann");
-    EXPECT_TRUE(controller->highlightDefend());
-    EXPECT_FALSE(controller->getDefendActivityByIndex(0).isOpen) << "the boss has fallen";
+    EXPECT_EQ(activityDesk().getOccupyName(), "Ann");
+    EXPECT_TRUE(activityDesk().highlightDefend());
+    EXPECT_FALSE(activityDesk().getDefendActivityByIndex(0).isOpen) << "the boss has fallen";
 
     RefreshFreeMode::singleton()->getAdjustWorldBossInfo().durable = 1;
-    const _GameDefendActivity shown = controller->getDefendActivityByIndex(0);
+    const _GameDefendActivity shown = activityDesk().getDefendActivityByIndex(0);
     EXPECT_TRUE(shown.isOpen);
     EXPECT_EQ(shown.inspireCost, 10);
     EXPECT_EQ(shown.inspireEffect, StringWithFormat(BWLocalizedString("STRING_DEFEND_10025"), 0, 0, 0, 5, 2, 3));
@@ -63,17 +63,17 @@ TEST_F(ActivityCommandsTest, TellsWhatTheDefenceBrings) {
 }
 
 TEST_F(ActivityCommandsTest, TheHeroesStandBehindThePlayer) {
-    EXPECT_EQ(controller->getGameHeroContentByIndex(0).rank, 0);
+    EXPECT_EQ(activityDesk().getGameHeroContentByIndex(0).rank, 0);
     defence->heroes = {{7, "Me", 10}, {1, "Annabella Bonny", 99}};
-    EXPECT_EQ(controller->getMyInfoOnLeaderboard().rank, 7);
-    const _GameHeroContent best = controller->getGameHeroContentByIndex(0);
+    EXPECT_EQ(activityDesk().getMyInfoOnLeaderboard().rank, 7);
+    const _GameHeroContent best = activityDesk().getGameHeroContentByIndex(0);
     EXPECT_EQ(best.damage, 99);
     EXPECT_EQ(best.name, getStringWithLength("Annabella Bonny", 10));
 }
 
 TEST_F(ActivityCommandsTest, NobodySailsAgainstTheBossWithoutACrew) {
     RefreshFreeMode::singleton()->getAdjustWorldBossInfo().durable = 1;
-    controller->defendBeginFight(0);
+    activityDesk().defendBeginFight(0);
     EXPECT_FALSE(RefreshFreeMode::singleton()->worldBossFight);
 }
 

@@ -1,5 +1,6 @@
 #include <functional>
 
+#include "controller/AwardCommands.h"
 #include "model/AdjutantMgr.h"
 #include "model/Award.h"
 #include "model/Part.h"
@@ -43,7 +44,7 @@ TEST_F(AwardCommandsTest, EachTypeGivesItsOwn) {
     };
     for (const auto& c : cases) {
         const int64_t before = c.has();
-        GameController::singleton()->gainAward(c.award);
+        awardDesk().gainAward(c.award);
         EXPECT_EQ(c.has() - before, c.more) << "type " << c.award.type << ", number " << c.award.number;
     }
 }
@@ -94,10 +95,10 @@ TEST_F(AwardCommandsTest, ReadsLettersFromTheServer) {
     };
     for (const auto& c : cases) {
         const engine::Value letter = engine::Value::Dict{{"type", c.type}, {"id", "7"}, {"number", "3"}};
-        EXPECT_EQ(GameController::awardFromDict(letter), c.award) << c.type;
-        EXPECT_EQ(GameController::awardTypeToString(c.award.type), c.written);
+        EXPECT_EQ(AwardCommands::awardFromDict(letter), c.award) << c.type;
+        EXPECT_EQ(AwardCommands::awardTypeToString(c.award.type), c.written);
     }
-    EXPECT_EQ(GameController::awardFromDict({}), _GameAward());
+    EXPECT_EQ(AwardCommands::awardFromDict({}), _GameAward());
 }
 
 TEST_F(AwardCommandsTest, HaveTheirNamesAndPictures) {

@@ -1,5 +1,5 @@
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
 #include "foundation/JsonText.h"
 #include "tests/model/GameTest.h"
 
@@ -15,7 +15,6 @@ struct ChallengeCommandsTest : GameTest {
         levels->clear();
     }
 
-    GameController* controller = GameController::singleton();
     ChallengeController* levels = ChallengeController::singleton();
 };
 
@@ -24,7 +23,7 @@ TEST_F(ChallengeCommandsTest, TheFirstTurnOfTheWheelIsFree) {
     JsonObject reply;
     reply.parseJson(JsonText{{"challenge_ID", 1}, {"awardlist", std::vector(14, gold)}}.text());
     answer(6, 2, reply.parsedDict.dict());
-    ASSERT_TRUE(controller->getGamechallengeResult(6).awardDataReady);
+    ASSERT_TRUE(challengeDesk().getGamechallengeResult(6).awardDataReady);
     const struct {
         int32_t turn;
         int64_t gold;
@@ -33,11 +32,11 @@ TEST_F(ChallengeCommandsTest, TheFirstTurnOfTheWheelIsFree) {
     } cases[] = {{0, 0, true, 0}, {1, 17, false, 17}, {1, 18, true, 0}, {2, 20, true, 2}};
     for (const auto& c : cases) {
         model->setGold(c.gold);
-        const int32_t place = controller->getChallengeAwardResult(6, c.turn);
+        const int32_t place = challengeDesk().getChallengeAwardResult(6, c.turn);
         if (!c.turns) EXPECT_EQ(place, 0);
         EXPECT_EQ(model->getGold(), c.left) << c.turn << " with " << c.gold;
     }
-    EXPECT_EQ(controller->getChallengeAwardResult(5, 1), 0) << "there is no such challenge";
+    EXPECT_EQ(challengeDesk().getChallengeAwardResult(5, 1), 0) << "there is no such challenge";
 }
 
 TEST_F(ChallengeCommandsTest, ShowsHowFarThePlayerIs) {
@@ -46,25 +45,25 @@ TEST_F(ChallengeCommandsTest, ShowsHowFarThePlayerIs) {
     first->openMessage = "Well done";
     for (const int64_t wins : {0, 1, 2}) {
         first->successCount = wins;
-        EXPECT_EQ(controller->gameChallengeAtIndexWithType(0, 0).hasUnlockTip, wins == 1) << wins;
+        EXPECT_EQ(challengeDesk().gameChallengeAtIndexWithType(0, 0).hasUnlockTip, wins == 1) << wins;
     }
-    const int32_t all = controller->numOfChallengeTotalWithType(0);
-    EXPECT_EQ(controller->gameChallengeAtIndexWithType(0, 0).id, 6u);
-    EXPECT_EQ(controller->gameChallengeAtIndexWithType(0, all).id, 0u);
+    const int32_t all = challengeDesk().numOfChallengeTotalWithType(0);
+    EXPECT_EQ(challengeDesk().gameChallengeAtIndexWithType(0, 0).id, 6u);
+    EXPECT_EQ(challengeDesk().gameChallengeAtIndexWithType(0, all).id, 0u);
 
     first->partScores = {100, 20, 3};
-    const _GameChallengeResult result = controller->getGamechallengeResult(6);
+    const _GameChallengeResult result = challengeDesk().getGamechallengeResult(6);
     EXPECT_EQ(result.total, 123);
     EXPECT_EQ(result.lines[1].score, 20);
     EXPECT_EQ(result.level, first->rate(123));
 }
 
 TEST_F(ChallengeCommandsTest, SomeVoyagesHideTheMinePorts) {
-    EXPECT_TRUE(controller->IsShowMinePort());
+    EXPECT_TRUE(challengeDesk().IsShowMinePort());
     const std::pair<uint32_t, bool> cases[] = {{6, true}, {9, false}, {15, false}, {18, true}};
     for (const auto& [id, shown] : cases) {
         levels->setCurChallenge(levels->getChallengeWithID(id));
-        EXPECT_EQ(controller->IsShowMinePort(), shown) << id;
+        EXPECT_EQ(challengeDesk().IsShowMinePort(), shown) << id;
     }
 }
 

@@ -3,7 +3,11 @@
 
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
+#include "controller/BattleCommands.h"
+#include "controller/GameClock.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/RecordCommands.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "model/Ship.h"
 #include "tests/Wire.h"
@@ -85,7 +89,7 @@ TEST_F(AtSea, ABattlesRoundEndsOnce) {
     player()->getFleet().changeSailor(50);
     ASSERT_TRUE(BattleScene::singleton()->InitScene(111001, {1000, 1000}, {}, 1, _BattlePirate));
     // Orders are given, and carried out for five seconds.
-    controller->SetBattleState(_BattlePlanning);
+    battleDesk().SetBattleState(_BattlePlanning);
     controller->updateBattlefield(1);
     for (int second = 0; second < 5; ++second) controller->updateBattlefield(1);
     EXPECT_EQ(log, Log{});
@@ -111,13 +115,13 @@ TEST_F(AtSea, EveryFrameCountsForScreensAndTheRunningChallenge) {
 TEST_F(AtSea, AsksTheServerForItsTimeAndForNews) {
     const Listener harbour;
     useServerAt(harbour.port);
-    controller->startupCommunicationThread();
+    recordDesk().startupCommunicationThread();
 
     // The time once a minute, since the login named no other interval, and news every ten minutes. His record goes
     // there by itself.
-    controller->setUpdateServerTime(0);
+    gameClock().setUpdateServerTime(0);
     for (const float seconds : {0.0f, 59.0f}) controller->updateAlways(seconds);
-    controller->sendAppVersion();
+    recordDesk().sendAppVersion();
     for (const float seconds : {1.0f, 540.0f}) controller->updateAlways(seconds);
     Wire server = harbour.accept();
     for (const int32_t messageClass : {1, 17, 10, 17, 11})

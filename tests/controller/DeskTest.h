@@ -4,7 +4,11 @@
 #include <utility>
 #include <vector>
 
+#include "controller/CityCommands.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/PlayerCommands.h"
+#include "controller/ShipCommands.h"
 #include "tests/model/GameTest.h"
 
 // A new game, and a screen that writes down what it is told of.

@@ -2,6 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "controller/CityCommands.h"
+#include "controller/GameClock.h"
+#include "controller/GameListener.h"
+#include "controller/MarketCommands.h"
+#include "controller/ShipCommands.h"
 #include "model/GameModel.h"
 
 // The launch screen stands before there is a game, and the clockwork runs.
@@ -16,9 +21,9 @@ TEST(GameController, AnswersBeforeTheFirstGame) {
         controller->updateAlways(1);
         controller->updateScene(1);
     }
-    EXPECT_EQ(controller->gameCity().id, 0u);
-    EXPECT_EQ(controller->gameShipInFleetAtIndex(0).id, 0u);
-    controller->buyGoodsAtIndex(0, 1);
-    controller->sellGoodsAtIndex(0, 1);
-    EXPECT_EQ(controller->gameDate().days, 2u);
+    EXPECT_EQ(cityDesk().gameCity().id, 0u);
+    EXPECT_EQ(shipDesk().gameShipInFleetAtIndex(0).id, 0u);
+    marketDesk().buyGoodsAtIndex(0, 1);
+    marketDesk().sellGoodsAtIndex(0, 1);
+    EXPECT_EQ(gameClock().gameDate().days, 2u);
 }

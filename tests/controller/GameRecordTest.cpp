@@ -3,7 +3,9 @@
 #include <cmath>
 #include <regex>
 
+#include "controller/ChallengeCommands.h"
 #include "controller/GameController.h"
+#include "controller/RecordCommands.h"
 #include "controller/RecordParts.h"
 #include "controller/RecordSections.h"
 #include "foundation/Encode.h"
@@ -14,7 +16,7 @@ namespace {
 
 struct GameRecordTest : GameTest {
     GameRecordTest() { player()->setRoleID(role); }
-    ~GameRecordTest() override { GameController::singleton()->resetProgressForDownloadSave(); }
+    ~GameRecordTest() override { recordDesk().resetProgressForDownloadSave(); }
 
     std::string text(const char* name = "gamesave_5000000000.sav") const {
         return engine::Files::readPath(folder.path + name).value_or("");
@@ -82,7 +84,7 @@ TEST_F(GameRecordTest, OnlyAWholeRecordOfThisCaptainLoads) {
         put(c.bytes, c.proven);
         EXPECT_EQ(load(), c.result) << c.bytes.substr(0, 40);
         if (c.result == -2 || c.result == 1)
-            EXPECT_FALSE(GameController::singleton()->canSaveRecord()) << "an empty game would take its place";
+            EXPECT_FALSE(recordDesk().canSaveRecord()) << "an empty game would take its place";
     }
     EXPECT_EQ(player()->getMoney(), 777);
     EXPECT_EQ(record->loadAllGameRecord(7), 1) << "nobody has played as the seventh";
@@ -175,7 +177,7 @@ TEST_F(GameRecordTest, WhatIsSettledInAChallengeOutlastsIt) {
     model->setGold(10);
     TreasureMgr::singleton()->addTreasureWithID(1, 2);
     ChallengeController::singleton()->enterChallenge(16);
-    ASSERT_TRUE(controller->isInChallenge());
+    ASSERT_TRUE(challengeDesk().isInChallenge());
     EXPECT_EQ(record->saveGoldOnly(0), -2);
     record->rememberGold(50);
     record->rememberTreasure(1, -1);

@@ -1,3 +1,5 @@
+#include "controller/MineCommands.h"
+#include "controller/SeaCommands.h"
 #include "tests/controller/Arrive.h"
 #include "tests/world/MineTest.h"
 #include "world/MyPlayer.h"
@@ -20,8 +22,6 @@ struct MineCommandsTest : MineTest {
         fight->setBuyTimes(0);
         heard();
     }
-
-    GameController* controller = GameController::singleton();
 };
 
 TEST_F(MineCommandsTest, SayWhoMayAttackWhom) {
@@ -32,8 +32,8 @@ TEST_F(MineCommandsTest, SayWhoMayAttackWhom) {
         {foughtFor, 6, 6},  {protectedIsland, 7, 7}, {-1, 6, 6},
     };
     for (const auto& c : islands) {
-        EXPECT_EQ(controller->onOccupyPreDeal(c.island), c.mayTake) << c.island;
-        EXPECT_EQ(controller->onGrabPreDeal(c.island), c.mayGrab) << c.island;
+        EXPECT_EQ(mineDesk().onOccupyPreDeal(c.island), c.mayTake) << c.island;
+        EXPECT_EQ(mineDesk().onGrabPreDeal(c.island), c.mayGrab) << c.island;
     }
 
     const struct {
@@ -50,44 +50,44 @@ TEST_F(MineCommandsTest, SayWhoMayAttackWhom) {
         fight->setFightTimes(c.fights);
         fight->setBuyTimes(c.bought);
         player()->setMoney(c.coins);
-        EXPECT_EQ(controller->onOccupyPreDeal(annsIsland), c.mayTake) << c.situation;
-        EXPECT_EQ(controller->onGrabPreDeal(annsIsland), c.mayGrab) << c.situation;
+        EXPECT_EQ(mineDesk().onOccupyPreDeal(annsIsland), c.mayTake) << c.situation;
+        EXPECT_EQ(mineDesk().onGrabPreDeal(annsIsland), c.mayGrab) << c.situation;
     }
 
     player()->setMoney(500);
     saysIsland(7, myIsland, _queryToShow, heldBy(me, at(22, 30)));
-    EXPECT_EQ(controller->onOccupyPreDeal(annsIsland), 5);
-    EXPECT_EQ(controller->onGrabPreDeal(annsIsland), 0);
+    EXPECT_EQ(mineDesk().onOccupyPreDeal(annsIsland), 5);
+    EXPECT_EQ(mineDesk().onGrabPreDeal(annsIsland), 0);
     login({{"RFOccupyTotalTime", 3600}});
     fight->setFightTimes(0);
-    EXPECT_EQ(controller->onOccupyPreDeal(annsIsland), 4) << "before all else";
+    EXPECT_EQ(mineDesk().onOccupyPreDeal(annsIsland), 4) << "before all else";
 }
 
 TEST_F(MineCommandsTest, ShowAnIslandAndItsHolder) {
-    const _MineislandData anns = controller->getIslandDataByIndexWithGrade(_mineIslandPoor, annsIsland);
+    const _MineislandData anns = mineDesk().getIslandDataByIndexWithGrade(_mineIslandPoor, annsIsland);
     EXPECT_EQ(anns.state, _islandOthers);
     EXPECT_EQ(anns.nickname, "Captain 2");
     EXPECT_EQ(anns.occupyTime, at(22, 30));
-    EXPECT_EQ(controller->getIncome(_mineIslandPoor, annsIsland).coins, 300);
-    EXPECT_EQ(controller->getIncome(_mineIslandPoor, freeIsland).coins, 0);
-    EXPECT_EQ(controller->getIncome(_mineIslandPoor, 100).coins, 0);
-    EXPECT_EQ(controller->getIslandDataByIndexWithGrade(_mineIslandNone, annsIsland).roleID, 0);
+    EXPECT_EQ(mineDesk().getIncome(_mineIslandPoor, annsIsland).coins, 300);
+    EXPECT_EQ(mineDesk().getIncome(_mineIslandPoor, freeIsland).coins, 0);
+    EXPECT_EQ(mineDesk().getIncome(_mineIslandPoor, 100).coins, 0);
+    EXPECT_EQ(mineDesk().getIslandDataByIndexWithGrade(_mineIslandNone, annsIsland).roleID, 0);
 }
 
 TEST_F(MineCommandsTest, FindTheIslandUnderTheShip) {
     const std::pair<engine::Point, int32_t> cases[] = {{{665, 1085}, 21}, {{265, 285}, 0}, {{4000, 4000}, 99}};
     for (const auto& [place, island] : cases) {
         model->getMyPlayer()->position = place;
-        EXPECT_EQ(controller->getPlayerNearestIslandID(), island);
+        EXPECT_EQ(mineDesk().getPlayerNearestIslandID(), island);
     }
 }
 
 TEST_F(MineCommandsTest, AskTheServerAndAwaitItsAnswer) {
-    controller->sendResourceFightQueryMine(_mineIslandPoor, annsIsland, _queryToShow);
+    mineDesk().sendResourceFightQueryMine(_mineIslandPoor, annsIsland, _queryToShow);
     EXPECT_EQ(heard(), (std::vector<std::string>{"15/7 mineid 2 queryType 0", "15/9 fightInfoQueryType 1"}));
-    controller->sendResourceChallengeFightMine(_mineIslandPoor, annsIsland);
+    mineDesk().sendResourceChallengeFightMine(_mineIslandPoor, annsIsland);
     saysIsland(3, annsIsland, _queryOccupyBattle, heldBy(ann, at(22, 30)));
-    controller->sendResourceGrabFightMine(_mineIslandPoor, grabbedIsland);
+    mineDesk().sendResourceGrabFightMine(_mineIslandPoor, grabbedIsland);
     saysIsland(13, grabbedIsland, _queryGrabBattle, heldBy(ann, at(22, 30)));
     EXPECT_EQ(mayFight, (std::vector<int32_t>{annsIsland, grabbedIsland}));
 }
@@ -99,18 +99,18 @@ TEST_F(MineCommandsTest, BattlesAreSoldUntilTheDaysLimit) {
         int64_t fights, nextPrice;
     } purchases[] = {{0, 6, 10}, {0, 11, 0}, {2, 11, 0}};
     for (const auto& c : purchases) {
-        EXPECT_EQ(controller->buyFightTimes(), c.result);
-        EXPECT_EQ(controller->getFightTimes(), c.fights);
-        EXPECT_EQ(controller->getBuyFightTimesGoldCost(), c.nextPrice);
+        EXPECT_EQ(mineDesk().buyFightTimes(), c.result);
+        EXPECT_EQ(mineDesk().getFightTimes(), c.fights);
+        EXPECT_EQ(mineDesk().getBuyFightTimesGoldCost(), c.nextPrice);
     }
 }
 
 TEST_F(MineCommandsTest, LeaveByThePortOfTheirWaters) {
     const City* port = CCityManager::singleton()->GetCity(2991);
     // The second time he is out already.
-    for (int32_t i = 0; i < 2; ++i) controller->deadLeaveResourceFight();
+    for (int32_t i = 0; i < 2; ++i) mineDesk().deadLeaveResourceFight();
     arrive();
-    EXPECT_EQ(controller->getCurMapID(), port->getMapID());
+    EXPECT_EQ(seaDesk().getCurMapID(), port->getMapID());
     EXPECT_EQ(model->getMyPlayer()->position, port->getPort());
 }
 

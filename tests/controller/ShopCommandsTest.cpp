@@ -1,3 +1,5 @@
+#include "controller/BagCommands.h"
+#include "controller/ShopCommands.h"
 #include "model/TreasureMgr.h"
 #include "online/ExchangeActivity.h"
 #include "online/SaleActivity.h"
@@ -37,8 +39,6 @@ struct ShopCommandsTest : OnlineTest {
         return "";
     }
     int64_t owned(uint32_t id) const { return player()->getPackage().countOfPropertyWithID(id); }
-
-    GameController* controller = GameController::singleton();
 };
 
 TEST_F(ShopCommandsTest, ExchangesWantAllThatTheyName) {
@@ -68,15 +68,15 @@ TEST_F(ShopCommandsTest, ExchangesWantAllThatTheyName) {
     for (const auto& c : cases) {
         exchange(c.items);
         ExchangeItem lacks;
-        EXPECT_EQ(controller->tryExchangeItem(3, lacks), c.result) << c.situation;
+        EXPECT_EQ(shopDesk().tryExchangeItem(3, lacks), c.result) << c.situation;
         std::vector<int64_t> missing;
         for (const _GameAward& item : lacks.items) missing.push_back(item.number);
         EXPECT_EQ(missing, c.missing) << c.situation;
     }
-    EXPECT_EQ(controller->tryExchangeItem(4), -1);
+    EXPECT_EQ(shopDesk().tryExchangeItem(4), -1);
     exchange({});
     player()->addProperty(book, false, 84);
-    EXPECT_EQ(controller->exchangeItem(3), -3);
+    EXPECT_EQ(shopDesk().exchangeItem(3), -3);
 }
 
 TEST_F(ShopCommandsTest, AnExchangeTakesWhatItNames) {
@@ -85,13 +85,13 @@ TEST_F(ShopCommandsTest, AnExchangeTakesWhatItNames) {
     player()->addProperty(medal, false, 8);
     exchange({thing("prop", medal, 5), thing("gold", 0, 40), thing("coin", 0, 70)});
     letters();
-    EXPECT_EQ(controller->exchangeItem(3), 0);
+    EXPECT_EQ(shopDesk().exchangeItem(3), 0);
     EXPECT_EQ(spending(), "exchange 3 40 0 70 5");
     EXPECT_EQ(owned(medal), 3);
     EXPECT_EQ(owned(book), 1);
     EXPECT_EQ(player()->getMoney(), 30);
     EXPECT_EQ(model->getGold(), 10);
-    EXPECT_EQ(controller->exchangeItem(3), -2);
+    EXPECT_EQ(shopDesk().exchangeItem(3), -2);
     EXPECT_EQ(owned(book), 1);
 }
 
@@ -107,30 +107,30 @@ TEST_F(ShopCommandsTest, TheHotSaleWantsItsGold) {
     } cases[] = {{8, 99, -1}, {7, 29, -2}, {7, 30, 0}};
     for (const auto& c : cases) {
         model->setGold(c.gold);
-        EXPECT_EQ(controller->buyHotSale(c.id), c.result);
+        EXPECT_EQ(shopDesk().buyHotSale(c.id), c.result);
         EXPECT_EQ(model->getGold(), c.result == 0 ? 0 : c.gold);
     }
     EXPECT_EQ(owned(book), 2);
     player()->addProperty(book, false, 81);
     model->setGold(30);
-    EXPECT_EQ(controller->buyHotSale(7), -3);
+    EXPECT_EQ(shopDesk().buyHotSale(7), -3);
 }
 
 TEST_F(ShopCommandsTest, TheShopSendsAReceipt) {
     const JsonText offer{{"shelf", 1},   {"goods_id", book}, {"goods_type", 1},
                          {"payment", 0}, {"price", 30},      {"count", 1}};
     says(18, 1, {{"count", 1}, {"goodslist", std::vector{offer}}});
-    const _GameShopGoods shown = controller->getGameGoodsPropInShelfAtIndex(2, 0);
-    EXPECT_EQ(shown.name, controller->gamePropertyWithID(book).name);
+    const _GameShopGoods shown = shopDesk().getGameGoodsPropInShelfAtIndex(2, 0);
+    EXPECT_EQ(shown.name, bagDesk().gamePropertyWithID(book).name);
     EXPECT_EQ(shown.icon, "property-icon-2001.png");
-    EXPECT_EQ(controller->getGameGoodsPropInShelfAtIndex(1, 0).id, 0u);
-    EXPECT_EQ(controller->getGameGoodsPropInShelfAtIndex(2, 1).id, 0u);
+    EXPECT_EQ(shopDesk().getGameGoodsPropInShelfAtIndex(1, 0).id, 0u);
+    EXPECT_EQ(shopDesk().getGameGoodsPropInShelfAtIndex(2, 1).id, 0u);
 
     model->setGold(29);
-    EXPECT_EQ(controller->buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0), 1);
+    EXPECT_EQ(shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0), 1);
     letters();
     model->setGold(30);
-    EXPECT_EQ(controller->buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0), 0);
+    EXPECT_EQ(shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0), 0);
     std::vector<std::string> receipts;
     for (const Wire::Message& letter : letters())
         if (letter.messageClass == 2) receipts.push_back(letter.body()["content"].text());

@@ -1,13 +1,12 @@
+#include "controller/SocialCommands.h"
+#include "foundation/Settings.h"
 #include "online/SocialInfo.h"
 #include "tests/model/OnlineTest.h"
-#include "foundation/Settings.h"
 
 namespace {
 
 struct SocialCommandsTest : OnlineTest {
     ~SocialCommandsTest() override { SocialInfo::cleanupSingleton(); }
-
-    GameController* controller = GameController::singleton();
 };
 
 TEST_F(SocialCommandsTest, ListsWhoPlaysAndWhoCanBeInvited) {
@@ -20,7 +19,7 @@ TEST_F(SocialCommandsTest, ListsWhoPlaysAndWhoCanBeInvited) {
         int32_t letters;
     } cases[] = {{true, 0, "Ann", 3}, {false, 0, "Bob", 0}, {true, 1, "", 0}, {false, -1, "", 0}};
     for (const auto& c : cases) {
-        const _friendInfo card = controller->getUserInfoAtIndex(c.plays, c.index);
+        const _friendInfo card = socialDesk().getUserInfoAtIndex(c.plays, c.index);
         EXPECT_EQ(card.name, c.name);
         EXPECT_EQ(card.messageCount, c.letters);
     }
@@ -30,7 +29,7 @@ TEST_F(SocialCommandsTest, ForgetsWhoThePlayerIsThere) {
     Settings::facebookNickName = "Me";
     SocialInfo::singleton()->setPlatformUser("fb-1", "Me");
     letters();
-    controller->clearPlatBindInfo();
+    socialDesk().clearPlatBindInfo();
     EXPECT_EQ(Settings::facebookNickName, "");
     EXPECT_EQ(SocialInfo::singleton()->getPlatformID(), "");
     EXPECT_EQ(letters().size(), 1u);

@@ -1,4 +1,4 @@
-#include "controller/GameController.h"
+#include "controller/TaskCommands.h"
 #include "script/TasklogMgr.h"
 #include "tests/model/GameTest.h"
 
@@ -7,7 +7,6 @@ namespace {
 using TaskCommandsTest = GameTest;
 
 TEST_F(TaskCommandsTest, WhoHasFinishedATaskIsShownTheBook) {
-    GameController* controller = GameController::singleton();
     TasklogMgr* book = TasklogMgr::singleton();
     book->clear();
     for (const char* label : {"999", "1001"}) book->addTaskLabel(label);
@@ -19,16 +18,16 @@ TEST_F(TaskCommandsTest, WhoHasFinishedATaskIsShownTheBook) {
             return true;
         },
         messageSetHighlight);
-    controller->setTaskFinishByID(999);
-    EXPECT_FALSE(controller->hasFinishedTask()) << "the first thousand bring nothing";
-    controller->setTaskFinishByID(1001);
-    EXPECT_TRUE(controller->hasFinishedTask());
+    taskDesk().setTaskFinishByID(999);
+    EXPECT_FALSE(taskDesk().hasFinishedTask()) << "the first thousand bring nothing";
+    taskDesk().setTaskFinishByID(1001);
+    EXPECT_TRUE(taskDesk().hasFinishedTask());
     EngineExtension::singleton()->handleMsg();
     EXPECT_EQ(pointedAt, "task");
-    controller->giveUpTask(1);
-    controller->giveUpTask(7);
-    EXPECT_EQ(controller->numOfCurrentTask(), 1);
-    EXPECT_FALSE(controller->hasFinishedTask());
+    taskDesk().giveUpTask(1);
+    taskDesk().giveUpTask(7);
+    EXPECT_EQ(taskDesk().numOfCurrentTask(), 1);
+    EXPECT_FALSE(taskDesk().hasFinishedTask());
     BWRemoveConsumer(this);
     book->clear();
 }

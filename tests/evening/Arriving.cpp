@@ -1,4 +1,5 @@
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
@@ -20,20 +21,19 @@ namespace {
 
 std::string findHarbour() {
     logIn();
-    const GameController* controller = GameController::singleton();
-    return controller->socialPlayer() + ", role " + std::to_string(controller->getPlayerRoleID());
+    return playerDesk().socialPlayer() + ", role " + std::to_string(playerDesk().getPlayerRoleID());
 }
 
 // A new game has begun. She gets a sloop.
 std::string enterGame() {
     const GameModel* model = GameModel::singleton();
-    expect(GameController::singleton()->isNewGame(), "the game is not new");
+    expect(recordDesk().isNewGame(), "the game is not new");
     player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
     player().getFleet().changeSailor(9);
     player().getFleet().changeSupply(600);
     // The captains have an evening for each other. The story waits.
     ScriptMgr::singleton()->release();
-    GameController::singleton()->setNewGame(false);
+    recordDesk().setNewGame(false);
     for (const Function door : {Function::Social, Function::DefendActive}) FunctionMgr::singleton()->setOpen(door);
     BWPostMessage(messageEnterGame);
     waitUntil([&] { return model->getGold() > 0; });
@@ -64,7 +64,7 @@ std::string readBoard() {
 }
 
 std::string findGame() {
-    expect(!GameController::singleton()->isNewGame(), "a new game has begun");
+    expect(!recordDesk().isNewGame(), "a new game has begun");
     BWPostMessage(messageEnterGame);
     waitUntil([] { return TodayActivity::singleton()->GetActivityAmount() > 0; });
     // The device has forgotten all but what the app's Java part keeps.

@@ -1,4 +1,4 @@
-#include "controller/GameController.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Format.h"
 #include "foundation/JavaCalls.h"
 #include "model/GameModel.h"
@@ -14,7 +14,7 @@ using engine::Value;
 namespace {
 
 std::string upload() {
-    const Value result = hearAfter([] { GameController::singleton()->uploadAllRecord(false); });
+    const Value result = hearAfter([] { recordDesk().uploadAllRecord(false); });
     expect(result.toInt() == 0, "it is refused");
     storeStringToXMLJNI("possessions", possessions());
     return possessions();
@@ -23,7 +23,7 @@ std::string upload() {
 // The server only hears how much gold is left.
 std::string spend() {
     GameModel::singleton()->ConsumeGold(11, "candles");
-    GameController::singleton()->sendGoldOnly();
+    recordDesk().sendGoldOnly();
     storeStringToXMLJNI("possessions", possessions());
     return "";
 }

@@ -5,6 +5,8 @@
 #include <thread>
 
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Format.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -112,7 +114,7 @@ void tap(Point place) {
 void logIn() {
     play(0.2f);
     engine::Director::singleton().pressBack();
-    waitUntil([] { return GameController::singleton()->isLoggedIn() && GameModel::singleton()->holdsOwnGame(); });
+    waitUntil([] { return recordDesk().isLoggedIn() && GameModel::singleton()->holdsOwnGame(); });
 }
 
 // He closes what he is told, calls the harbour until it answers, presses "Play", and reads the opening.

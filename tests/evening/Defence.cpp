@@ -1,5 +1,5 @@
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
 #include "online/PackSend.h"
 #include "online/ProtectActivityMgr.h"
 #include "tests/evening/Deed.h"
@@ -16,7 +16,7 @@ ProtectActivityLiancourtRocks& activity() { return *manager().GetActivity(defenc
 
 void openDefence() {
     openDoor("Defence");
-    pressWhenThere(GameController::singleton()->getDefendActivityByIndex(0).name);
+    pressWhenThere(activityDesk().getDefendActivityByIndex(0).name);
     waitToRead("Fight");
 }
 

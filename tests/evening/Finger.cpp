@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "platform/engine/Director.h"
 #include "tests/evening/Deed.h"
 #include "ui/toolkit/Veil.h"
@@ -20,7 +20,7 @@ std::string pictureFolder;
 Album& finger() {
     static Album album = [] {
         Album made(pictureFolder);
-        made.room = GameController::singleton()->socialPlayer();
+        made.room = playerDesk().socialPlayer();
         return made;
     }();
     return album;

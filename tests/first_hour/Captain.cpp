@@ -9,7 +9,17 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BattleCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/DigCommands.h"
+#include "controller/GameClock.h"
 #include "controller/GameController.h"
+#include "controller/MarketCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/SeaCommands.h"
+#include "controller/ShipCommands.h"
+#include "controller/TaskCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
 #include "foundation/GameMessages.h"
@@ -139,12 +149,12 @@ void Captain::checkGifts() const {
     const int64_t books = scripts()->hasEnded("s1100") ? 1 : 0;
     if (bag.countOfPropertyWithID(abacus) != 1 || bag.countOfPropertyWithID(tavernTongue) != books)
         throw std::runtime_error("he has lost a present, or has it twice");
-    say("the end: " + FormatNumber(controller()->gamePlayer().coins) + " coins, on day " +
-        std::to_string(controller()->gameDate().days));
+    say("the end: " + FormatNumber(playerDesk().gamePlayer().coins) + " coins, on day " +
+        std::to_string(gameClock().gameDate().days));
 }
 
 void Captain::playOn() {
-    if (play.enterGame()) say("he is back " + (isAtSea() ? "at sea" : "in " + controller()->gameCity().name));
+    if (play.enterGame()) say("he is back " + (isAtSea() ? "at sea" : "in " + cityDesk().gameCity().name));
     tellNews();
     constexpr size_t enough = 60;
     for (size_t steps = 0; !scripts()->hasEnded("s2400"); ++steps) {
@@ -163,21 +173,21 @@ void Captain::answerTask() {
                  {"6", &Captain::comeHome},
                  {"7", &Captain::dig},
                  {"11", &Captain::payThePawnbroker}};
-    const std::string task = controller()->gameTaskAtIndex(0).id;
+    const std::string task = taskDesk().gameTaskAtIndex(0).id;
     // Somebody has stopped him on his way.
     if (isAtSea() && task != "7") return (void)sailTo(harrowmouth);
     const auto row = std::ranges::find_if(steps, [&](const auto& each) { return task == each.task; });
     if (row == std::end(steps))
         throw std::runtime_error("there is nothing to do in his task book: \"" + task + "\"");
     constexpr int64_t poor = 1000;
-    if (!isAtSea() && task != "1" && controller()->gamePlayer().coins < poor) takeRelief();
+    if (!isAtSea() && task != "1" && playerDesk().gamePlayer().coins < poor) takeRelief();
     (this->*row->step)();
 }
 
 void Captain::findShip() {
-    if (controller()->numOfBoat() == 0 && !canEnter(Function::Shipyard)) return takeRelief();
-    if (controller()->numOfBoat() == 0) return visit(Function::Shipyard, [this] { buyShip(); });
-    if (!canEnter(Function::GoDock) || controller()->numOfHoldGoods() == 0) {
+    if (shipDesk().numOfBoat() == 0 && !canEnter(Function::Shipyard)) return takeRelief();
+    if (shipDesk().numOfBoat() == 0) return visit(Function::Shipyard, [this] { buyShip(); });
+    if (!canEnter(Function::GoDock) || marketDesk().numOfHoldGoods() == 0) {
         if (!errsIn("sails with an empty hold") || !canEnter(Function::GoDock))
             visit(Function::Trade, [this] { trade({sailcloth, ale}, 2000); });
         if (errsIn("fills no hold")) return;
@@ -217,7 +227,7 @@ void Captain::comeHome() {
 
 void Captain::payThePawnbroker() {
     constexpr int64_t bill = 5000, food = 1500;
-    if (controller()->gamePlayer().coins < bill + food) {
+    if (playerDesk().gamePlayer().coins < bill + food) {
         // He lacks money, and knows where it is made.
         const bool isHome = here() != ironstrand;
         visit(Function::Trade, [&] {
@@ -239,7 +249,7 @@ void Captain::payThePawnbroker() {
 // --- In port ---
 
 bool Captain::isAtSea() const { return GameView::singleton()->getShown() == GameView::Screen::World; }
-uint32_t Captain::here() const { return controller()->gameCity().id; }
+uint32_t Captain::here() const { return cityDesk().gameCity().id; }
 bool Captain::canEnter(Function house) const { return FunctionMgr::singleton()->isOpen(house); }
 
 void Captain::visit(Function house, const std::function<void()>& business) {
@@ -259,7 +269,7 @@ void Captain::visit(Function house, const std::function<void()>& business) {
     const auto row = std::ranges::find(houses, house, &std::remove_cvref_t<decltype(houses[0])>::house);
     if (!canEnter(house)) throw std::runtime_error("there is no way into the " + std::string(row->called));
     const auto port = [] { return GameView::singleton()->city(); };
-    say("he goes to the " + std::string(row->called) + " of " + controller()->gameCity().name);
+    say("he goes to the " + std::string(row->called) + " of " + cityDesk().gameCity().name);
     {
         const ModelLock hold;
         (port()->*row->enter)();
@@ -282,8 +292,8 @@ void Captain::visit(Function house, const std::function<void()>& business) {
 
 void Captain::takeRelief() {
     visit(Function::Government, [this] {
-        if (!controller()->needReliefInCity()) return;
-        say("he takes " + FormatNumber(controller()->playerGetReliefInCity()) + " coins of relief money");
+        if (!cityDesk().needReliefInCity()) return;
+        say("he takes " + FormatNumber(cityDesk().playerGetReliefInCity()) + " coins of relief money");
         scripts()->onRelief();
     });
 }
@@ -292,9 +302,9 @@ void Captain::buyShip() {
     if (!canEnter(Function::ShipStore)) return;
     scripts()->onEnterShipStore(here());
     play.pass();
-    for (int32_t i = 0; i < controller()->numOfShipOnSale(); ++i) {
-        const _GameBoat ship = controller()->gameShipOnSaleAtIndex(i);
-        if (ship.id != tubbyHoy || scripts()->onPrepareBuyShip(ship.id) || controller()->buyShipAtIndex(i) != 0)
+    for (int32_t i = 0; i < shipDesk().numOfShipOnSale(); ++i) {
+        const _GameBoat ship = shipDesk().gameShipOnSaleAtIndex(i);
+        if (ship.id != tubbyHoy || scripts()->onPrepareBuyShip(ship.id) || shipDesk().buyShipAtIndex(i) != 0)
             continue;
         say("he buys a " + ship.name + " for " + FormatNumber(ship.price) + " coins");
         scripts()->onBuyShip(ship.id);
@@ -305,45 +315,45 @@ void Captain::buyShip() {
 }
 
 void Captain::trade(const std::vector<uint32_t>& wishes, int64_t coinsToKeep) {
-    const int64_t before = controller()->gamePlayer().coins;
+    const int64_t before = playerDesk().gamePlayer().coins;
     const int64_t cost = sellCargo();
-    const int64_t earned = controller()->gamePlayer().coins - before;
+    const int64_t earned = playerDesk().gamePlayer().coins - before;
     if (earned > 0)
         say("he sells his cargo for " + FormatNumber(earned) + " coins; it had cost " + FormatNumber(cost));
     const std::string bought = fillHold(wishes, coinsToKeep);
     if (!bought.empty())
-        say("he buys " + bought + ", and has " + FormatNumber(controller()->gamePlayer().coins) + " coins left");
+        say("he buys " + bought + ", and has " + FormatNumber(playerDesk().gamePlayer().coins) + " coins left");
 }
 
 void Captain::findOfficer() {
-    if (controller()->numOfMyAdjutant() == 0) hireOfficer();
-    if (controller()->numOfMyAdjutant() == 0 || controller()->gameAdjutantInFleet().id != 0) return;
-    controller()->appointFleetAdjutant(0);
+    if (adjutantDesk().numOfMyAdjutant() == 0) hireOfficer();
+    if (adjutantDesk().numOfMyAdjutant() == 0 || adjutantDesk().gameAdjutantInFleet().id != 0) return;
+    adjutantDesk().appointFleetAdjutant(0);
     scripts()->onAppointAdjutant();
 }
 
 void Captain::hireOfficer() {
     const int32_t cheapest = cheapestOfficer();
-    const _GameAdjutant guest = controller()->gameEnlistAdjutantAtIndex(cheapest);
-    if (guest.price > controller()->gamePlayer().coins) {
+    const _GameAdjutant guest = adjutantDesk().gameEnlistAdjutantAtIndex(cheapest);
+    if (guest.price > playerDesk().gamePlayer().coins) {
         say("the cheapest officer, " + guest.name + ", wants " + FormatNumber(guest.price) +
             " coins: too much for him");
         return;
     }
-    controller()->doEnlistAdjutant(cheapest, _AdjutantEnlistCostType(0));
+    adjutantDesk().doEnlistAdjutant(cheapest, _AdjutantEnlistCostType(0));
     scripts()->onEnlistAdjutant();
     say("he hires " + guest.name + " for " + FormatNumber(guest.price) + " coins");
     play.pass();
 }
 
 void Captain::takeReward() {
-    for (int32_t i = controller()->numOfCurrentTask() - 1; i > 0; --i) {
-        const std::string name = controller()->gameTaskNameAtIndex(i);
-        if (controller()->takeReward(i)) say("he takes the reward of \"" + name + "\" out of his task book");
+    for (int32_t i = taskDesk().numOfCurrentTask() - 1; i > 0; --i) {
+        const std::string name = taskDesk().gameTaskNameAtIndex(i);
+        if (taskDesk().takeReward(i)) say("he takes the reward of \"" + name + "\" out of his task book");
         else if (errsIn("gives up")) {
             say("he gives \"" + name + "\" up");
-            const std::string id = controller()->gameTaskAtIndex(i).id;
-            controller()->giveUpTask(i);
+            const std::string id = taskDesk().gameTaskAtIndex(i).id;
+            taskDesk().giveUpTask(i);
             scripts()->onAbandonTask(id);
         }
     }
@@ -368,7 +378,7 @@ bool Captain::setSail() {
 
 bool Captain::sailTo(uint32_t city) {
     if (!isAtSea() && !setSail()) return false;
-    say("he sails to " + controller()->gameCityByID(city).name);
+    say("he sails to " + cityDesk().gameCityByID(city).name);
     BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", city));
     sailUntil([&] { return !isAtSea() && !GameView::singleton()->isSwitching(); });
     play.pass();
@@ -379,7 +389,7 @@ void Captain::sailUntil(const std::function<bool()>& isThere) {
     play.passUntil(
         [&] {
             meetMarks();
-            if (!controller()->isInBattle()) return isThere();
+            if (!battleDesk().isInBattle()) return isThere();
             fight();
             // His ship lies still, and he thinks anew.
             return true;
@@ -388,13 +398,13 @@ void Captain::sailUntil(const std::function<bool()>& isThere) {
 }
 
 void Captain::meetMarks() {
-    const engine::Point ship = controller()->gamePlayer().position;
-    for (int32_t slot = 0; slot < controller()->numOfSeaEvents(); ++slot) {
-        const SeaEvent mark = controller()->gameSeaEventAtIndex(slot);
+    const engine::Point ship = playerDesk().gamePlayer().position;
+    for (int32_t slot = 0; slot < seaDesk().numOfSeaEvents(); ++slot) {
+        const SeaEvent mark = seaDesk().gameSeaEventAtIndex(slot);
         if (mark.type == _SeaEventNone || !mark.isEncounter(ship) || !GameView::singleton()->isSailingActive())
             continue;
         if (mark.type == _SeaEventCastaway) scripts()->addRescueTally();
-        if (!scripts()->onOccurSeaEvent(mark.tag)) controller()->occurSeaEvent(slot);
+        if (!scripts()->onOccurSeaEvent(mark.tag)) seaDesk().occurSeaEvent(slot);
         return;
     }
 }
@@ -408,7 +418,7 @@ void Captain::fight() {
         while (battle.over == _OverNotYet) {
             for (BattleShip* ship : BattleScene::singleton()->side(_CampPlayer).live())
                 if (!isAsleep) ship->pirateAttackAI();
-            controller()->SetBattleState(_BattlePlanning);
+            battleDesk().SetBattleState(_BattlePlanning);
             const int64_t turn = battle.turns;
             while (battle.active && battle.over == _OverNotYet && battle.turns == turn)
                 controller()->updateBattlefield(1.0f / 30);
@@ -430,20 +440,20 @@ void Captain::dig() {
         if (!setSail()) return;
     }
     say("he sails to the cross on his map");
-    controller()->myPlayerAutoSail(cross);
-    sailUntil([&] { return (controller()->gamePlayer().position - cross).length() < 30; });
+    seaDesk().myPlayerAutoSail(cross);
+    sailUntil([&] { return (playerDesk().gamePlayer().position - cross).length() < 30; });
     constexpr int32_t digBegins = 2;
     constexpr int attempts = 20;
     int attempt = 0;
-    while (attempt < attempts && controller()->exploreAtSea(cross).result != digBegins) ++attempt, play.pass();
+    while (attempt < attempts && digDesk().exploreAtSea(cross).result != digBegins) ++attempt, play.pass();
     if (attempt == attempts) {
         say("he finds nothing there but water");
         return (void)sailTo(harrowmouth);
     }
     scripts()->onExcavationBegin();
     if (!errsIn("spoils his dig")) digAllGround([this] { play.pass(); });
-    say(controller()->checkExcavationFinish() == 1 ? "he digs, and finds something" : "he digs, and finds nothing");
-    controller()->quitExcavation();
+    say(digDesk().checkExcavationFinish() == 1 ? "he digs, and finds something" : "he digs, and finds nothing");
+    digDesk().quitExcavation();
     play.pass();
     tellNews();
 }

@@ -3,9 +3,14 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "controller/AdjutantCommands.h"
+#include "controller/AwardCommands.h"
+#include "controller/BattleCommands.h"
 #include "controller/EventText.h"
 #include "controller/GameController.h"
 #include "controller/GameRecord.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
@@ -37,7 +42,7 @@ std::string speakerOf(const std::string& image) {
     if (image == "msgbox" || image == "floatmsg" || image.empty()) return "";
     if (image == "taskmsg") return "An errand";
     if (image != "adjutant") return nameIn(image);
-    const std::string officer = GameController::singleton()->gameAdjutantInFleet().name;
+    const std::string officer = adjutantDesk().gameAdjutantInFleet().name;
     return officer.empty() ? "Barnaby" : officer.substr(0, officer.find(' '));
 }
 
@@ -49,7 +54,7 @@ Play::Play(Answer answer) : answer(std::move(answer)) {
         EventText text(content);
         const int32_t type = text.number();
         const uint32_t id = text.id();
-        const std::string name = GameController::singleton()->nameWithAward(type, id);
+        const std::string name = awardDesk().nameWithAward(type, id);
         news.push_back("gets " + std::to_string(text.number()) + " " + name);
         return false;
     });
@@ -93,16 +98,15 @@ bool Play::onSpeech(const Value& content) {
 }
 
 bool Play::enterGame() {
-    GameController* controller = GameController::singleton();
     bool isOld = false;
     {
         const ModelLock hold;
         isOld = GameRecord::singleton()->loadAllGameRecord(role) == 0;
         if (!isOld) {
-            controller->resetGameProgress();
+            recordDesk().resetGameProgress();
             player().setRoleID(role);
         }
-        controller->setNewGame(false);
+        recordDesk().setNewGame(false);
         BWPostMessage(messageEnterGame);
     }
     // Who was at sea comes there through the port.
@@ -126,15 +130,15 @@ void Play::pass(float seconds) {
             if (view->isSwitching()) view->update(frame);
             else controller->updateAlways(frame);
             // As the sea's screen does.
-            if (view->isSailingActive() && !view->isSwitching() && !controller->isInBattle())
+            if (view->isSailingActive() && !view->isSwitching() && !battleDesk().isInBattle())
                 controller->updateScene(frame);
         }
         listenToScripts();
-        if (isPlaying && controller->getGameState() == 0) {
+        if (isPlaying && playerDesk().getGameState() == 0) {
             isPlaying = false;
             throw ThrownOut{};
         }
-        isPlaying = controller->getGameState() == 1;
+        isPlaying = playerDesk().getGameState() == 1;
     }
 }
 

@@ -2,7 +2,15 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BattleCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/GameClock.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
+#include "controller/SeaCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
@@ -27,12 +35,10 @@ constexpr uint32_t harrowmouth = 2013, ironstrand = 2014;
 constexpr uint32_t iron = 2002, timber = 2001, lead = 2004;
 constexpr uint32_t begPardon = 431001, ninthLevel = 9;
 
-GameController* game() { return GameController::singleton(); }
-
 std::string entry(const std::string& what) {
-    const std::string place = isIn(GameView::Screen::City) ? game()->gameCity().name : "At sea";
-    return StringWithFormat("Day %d, %s, %s coins: ", game()->gameDate().days, place,
-                            FormatNumber(game()->gamePlayer().coins)) +
+    const std::string place = isIn(GameView::Screen::City) ? cityDesk().gameCity().name : "At sea";
+    return StringWithFormat("Day %d, %s, %s coins: ", gameClock().gameDate().days, place,
+                            FormatNumber(playerDesk().gamePlayer().coins)) +
            what;
 }
 
@@ -56,14 +62,14 @@ Newcomer& captain() {
 
 std::string beginGame() {
     logIn();
-    expect(game()->isNewGame(), "somebody has played here");
+    expect(recordDesk().isNewGame(), "somebody has played here");
     enterGame();
     return entry("a new game, and an empty purse.");
 }
 
 std::string goOn() {
     logIn();
-    expect(!game()->isNewGame(), "his game is gone");
+    expect(!recordDesk().isNewGame(), "his game is gone");
     enterGame();
     captain().listen();
     return entry("goes on where he was, with " + possessions() + ".");
@@ -78,12 +84,13 @@ std::string findShip() {
 
 std::string fillFirstHold() {
     captain().fillHold();
-    return entry("puts to sea with " + std::to_string(game()->gameFleet().burden) + " barrels and bales.");
+    return entry("puts to sea with " + std::to_string(shipDesk().gameFleet().burden) + " barrels and bales.");
 }
 
 std::string findOfficer() {
     captain().findOfficer();
-    return entry("has sold them, paid for a chandelier, and hired " + game()->gameAdjutantInFleet().name + ".");
+    return entry("has sold them, paid for a chandelier, and hired " + adjutantDesk().gameAdjutantInFleet().name +
+                 ".");
 }
 
 std::string beatPardon() {
@@ -118,9 +125,9 @@ std::string sailTo(uint32_t city) {
     // Who has fought on the way sails on.
     do {
         BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", city));
-        captain().arrive(game()->gameCityByID(city).name);
+        captain().arrive(cityDesk().gameCityByID(city).name);
     } while (isIn(GameView::Screen::World));
-    return entry("arrives, and has food left for " + std::to_string(game()->gameFleet().supply) + " mouths.");
+    return entry("arrives, and has food left for " + std::to_string(shipDesk().gameFleet().supply) + " mouths.");
 }
 std::string sailToIronstrand() { return sailTo(ironstrand); }
 std::string sailToHarrowmouth() { return sailTo(harrowmouth); }
@@ -133,27 +140,27 @@ std::string buyMetal() {
 }
 
 std::string buildShip() {
-    expect(game()->buyPaperAtIndex(0) == 0, "there is no blueprint for him");
+    expect(shipDesk().buyPaperAtIndex(0) == 0, "there is no blueprint for him");
     const std::string bought = fillHold({timber}, 0, 20);
     std::array<_ShipMakeResult, 10> luck{};
-    expect(game()->buildShip(-1, 0, luck) == 0, "can't build with " + bought);
-    return entry("builds a " + game()->gameShipAtIndex(game()->numOfBoat() - 1).name + ".");
+    expect(shipDesk().buildShip(-1, 0, luck) == 0, "can't build with " + bought);
+    return entry("builds a " + shipDesk().gameShipAtIndex(shipDesk().numOfBoat() - 1).name + ".");
 }
 
 std::string sailByHand() {
     setSail();
-    const Point before = game()->gamePlayer().position;
+    const Point before = playerDesk().gamePlayer().position;
     passUntil([&] {
-        game()->myPlayerSailAlong(_DirectionDown);
-        return (game()->gamePlayer().position - before).length() > 100;
+        seaDesk().myPlayerSailAlong(_DirectionDown);
+        return (playerDesk().gamePlayer().position - before).length() > 100;
     });
-    game()->myPlayerStopAction();
+    seaDesk().myPlayerStopAction();
     return entry("takes the helm himself.");
 }
 
 // Before his bow.
 int32_t meetPardon() {
-    const Point ship = game()->gamePlayer().position;
+    const Point ship = playerDesk().gamePlayer().position;
     return PirateShipMgr::singleton()->addStoryPirate(begPardon, ship + Point{80, 0}, ship, 1);
 }
 
@@ -169,11 +176,11 @@ std::string letFight() {
 std::string playLevel() {
     const std::string before = possessions();
     BWPostMessage(messageEnterChallenge, StringObjectWithFormat("%u,-1,-1,-1,-1", ninthLevel));
-    passUntil([] { return game()->isInChallenge(); });
+    passUntil([] { return challengeDesk().isInChallenge(); });
     play(1);
     const std::string inside = possessions();
     BWPostMessage(messageExitChallenge, StringObjectWithFormat("%u", ninthLevel));
-    passUntil([] { return !game()->isInChallenge(); });
+    passUntil([] { return !challengeDesk().isInChallenge(); });
     play(1);
     expect(possessions() == before, "had " + before + ", and has " + possessions());
     return entry("plays a level, with " + inside + " there, and has his own game back: " + before + ".");
@@ -184,25 +191,25 @@ std::string playLevel() {
 std::string saveOnAndOn() {
     for (;;) {
         player().addCoins(1);
-        game()->saveRecord();
+        recordDesk().saveRecord();
     }
 }
 
 std::string beginStorm() {
     setSail();
     BWPostMessage(messageEncounterManual, StringObjectWithFormat("%d@%d", meetPardon(), int32_t(ShipKind::Pirate)));
-    passUntil([] { return game()->isInBattle(); });
+    passUntil([] { return battleDesk().isInBattle(); });
     return entry("meets the Beg Pardon again.");
 }
 
 std::string beThrownOut() {
-    waitUntil([] { return game()->getGameState() == 0; });
+    waitUntil([] { return playerDesk().getGameState() == 0; });
     return "Thrown out of his game, in the middle of a battle.";
 }
 
 std::string save() {
-    expect(game()->canSaveRecord() && game()->saveRecord(), "can't save");
-    const engine::Value result = hearAfter([] { game()->uploadAllRecord(false); });
+    expect(recordDesk().canSaveRecord() && recordDesk().saveRecord(), "can't save");
+    const engine::Value result = hearAfter([] { recordDesk().uploadAllRecord(false); });
     expect(result.toInt() == 0, "the harbour refuses his record: " + std::to_string(result.toInt()));
     storeStringToXMLJNI("possessions", possessions());
     return entry("saves, and the harbour has a copy of " + possessions() + ".");

@@ -1,4 +1,4 @@
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/TextTools.h"
 #include "platform/engine/Director.h"
 #include "tests/gallery/Exhibit.h"

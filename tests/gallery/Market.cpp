@@ -1,6 +1,7 @@
 #include "tests/gallery/Market.h"
 
-#include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/WindowBackground.h"

@@ -2,7 +2,9 @@
 
 #include <set>
 
+#include "controller/AdjutantCommands.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "model/SkillTotalMgr.h"
 #include "online/Collect.h"
 #include "tests/model/GameTest.h"

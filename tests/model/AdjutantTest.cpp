@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "battle/ChallengeController.h"
+#include "controller/AdjutantCommands.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "model/Adjutant.h"
 #include "model/SkillBaseMgr.h"
 #include "platform/engine/Value.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "online/Send.h"
 #include "tests/ServerSays.h"
@@ -30,7 +30,7 @@ struct OnlineTest : GameTest {
     // In seconds, on the clock here and on the server's.
     static void setTime(int64_t time) {
         engine::Clock::set(time * 1'000'000);
-        GameController::singleton()->setServerTime(int32_t(time));
+        gameClock().setServerTime(int32_t(time));
     }
 
     // --- What the server says ---

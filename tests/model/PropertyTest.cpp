@@ -1,6 +1,7 @@
 #include "model/Property.h"
 
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "model/Adjutant.h"
 #include "model/PropertyMgr.h"
 #include "model/ShipBase.h"

@@ -2,7 +2,9 @@
 
 #include <vector>
 
+#include "controller/BattleCommands.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "model/AdjutantMgr.h"
 #include "model/Skill.h"
 #include "model/SkillBaseMgr.h"

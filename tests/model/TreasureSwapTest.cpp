@@ -1,6 +1,7 @@
 #include "model/TreasureSwapMgr.h"
 
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "model/Storage.h"
 #include "model/TreasureMgr.h"
 #include "tests/model/OnlineTest.h"

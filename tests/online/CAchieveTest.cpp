@@ -1,6 +1,7 @@
 #include "online/CAchieve.h"
 
 #include "battle/BattleScene.h"
+#include "controller/ActivityCommands.h"
 #include "foundation/TextTools.h"
 #include "model/PropertyMgr.h"
 #include "platform/engine/Random.h"
@@ -131,7 +132,7 @@ TEST_F(CAchieveTest, TheFirstThreeWearTitlesAndSailStrongerShips) {
         EXPECT_EQ(achievements->GetCurrentHonor(), 0);
         achievements->SetCurrentHonor(week.title);
     }
-    EXPECT_EQ(GameController::singleton()->GetHonorByLeaderSort(1), "First");
+    EXPECT_EQ(activityDesk().GetHonorByLeaderSort(1), "First");
 }
 
 // 60 % leave something, also when the server has told of them twice.

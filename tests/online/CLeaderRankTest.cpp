@@ -1,5 +1,7 @@
 #include "online/CLeaderRank.h"
 
+#include "controller/ChallengeCommands.h"
+#include "controller/GameNotices.h"
 #include "tests/model/OnlineTest.h"
 
 namespace {
@@ -37,7 +39,7 @@ TEST_F(CLeaderRankTest, KeepsTheChallengersScore) {
     comes(6, {{{"rank", 5}, {"name", "Me"}, {"challenge_score", 300}},
               {{"rank", 1}, {"name", "Bob"}, {"challenge_score", 900}}});
     comes(6, {});
-    const _GCChallengeInfo& score = GameController::singleton()->gameGCChallengeInfo();
+    const _GCChallengeInfo& score = notices().gameGCChallengeInfo();
     EXPECT_EQ(score.bestName + " " + std::to_string(score.bestScore), "Bob 900");
     EXPECT_EQ(score.ownName + " " + std::to_string(score.ownRank), "Me 5");
 }

@@ -1,5 +1,6 @@
 #include "online/CVipManager.h"
 
+#include "controller/ShopCommands.h"
 #include "tests/model/OnlineTest.h"
 
 namespace {
@@ -59,19 +60,18 @@ TEST_F(CVipManagerTest, LevelsAreBoughtOneByOne) {
 }
 
 TEST_F(CVipManagerTest, FactorsHoldWhileVipIsOpen) {
-    const GameController* controller = GameController::singleton();
     vip->setPlayerVipLevel(2);
-    EXPECT_EQ(controller->getStoreDiscount(), 1) << "the server has said nothing yet";
+    EXPECT_EQ(shopDesk().getStoreDiscount(), 1) << "the server has said nothing yet";
     open();
-    EXPECT_FLOAT_EQ(controller->getStoreDiscount(), 0.9f);
-    EXPECT_EQ(controller->getTradeScale(), 1) << "no such table";
+    EXPECT_FLOAT_EQ(shopDesk().getStoreDiscount(), 0.9f);
+    EXPECT_EQ(shopDesk().getTradeScale(), 1) << "no such table";
     says(25, 1, {{"vipdata", {{"result", 1}}}});
-    EXPECT_FLOAT_EQ(controller->getStoreDiscount(), 0.9f) << "the server is in trouble";
+    EXPECT_FLOAT_EQ(shopDesk().getStoreDiscount(), 0.9f) << "the server is in trouble";
     vip->setPlayerVipLevel(0);
-    EXPECT_EQ(controller->getStoreDiscount(), 1);
+    EXPECT_EQ(shopDesk().getStoreDiscount(), 1);
     vip->setPlayerVipLevel(2);
     open(0);
-    EXPECT_EQ(controller->getStoreDiscount(), 1);
+    EXPECT_EQ(shopDesk().getStoreDiscount(), 1);
 }
 
 TEST_F(CVipManagerTest, TheDaysCoinsComeOnce) {

@@ -1,5 +1,6 @@
 #include "online/LoginActivity.h"
 
+#include "controller/GameClock.h"
 #include "foundation/Global.h"
 #include "tests/model/OnlineTest.h"
 
@@ -44,7 +45,7 @@ TEST_F(LoginActivityTest, KnowsTheCalendar) {
         EXPECT_EQ(activity->isTakenToday(), c.taken) << c.situation;
     }
     says(17, 1, {});
-    EXPECT_EQ(GameController::singleton()->getServerTime(), on(2026, 3, 5)) << "a damaged answer";
+    EXPECT_EQ(gameClock().getServerTime(), on(2026, 3, 5)) << "a damaged answer";
 }
 
 TEST_F(LoginActivityTest, GivesEachDayOnce) {

@@ -1,5 +1,7 @@
 #include "online/ProtectActivityMgr.h"
 
+#include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "foundation/TrackMgr.h"
 #include "online/AchieveStatistics.h"
 #include "online/CFloatMsg.h"

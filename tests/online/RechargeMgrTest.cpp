@@ -1,5 +1,7 @@
 #include "online/RechargeMgr.h"
 
+#include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "foundation/Global.h"
 #include "online/CVipManager.h"
 #include "online/StoreManager.h"

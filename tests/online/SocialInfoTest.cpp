@@ -2,6 +2,8 @@
 
 #include <set>
 
+#include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "foundation/FacebookController.h"
 #include "online/AchieveStatistics.h"
 #include "online/Resource.h"

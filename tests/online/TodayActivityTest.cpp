@@ -1,5 +1,7 @@
 #include "online/TodayActivity.h"
 
+#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/TrackMgr.h"
 #include "online/CFloatMsg.h"
 #include "online/SailFundActivity.h"
@@ -12,11 +14,11 @@ namespace {
 struct TodayActivityTest : OnlineTest {
     TodayActivityTest() {
         reset();
-        GameController::singleton()->setGameState(1);
+        playerDesk().setGameState(1);
     }
     ~TodayActivityTest() override {
         reset();
-        GameController::singleton()->setGameState(0);
+        playerDesk().setGameState(0);
     }
     void reset() {
         today->ResetActivity();

@@ -2,7 +2,8 @@
 #include <regex>
 #include <set>
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
+#include "controller/TaskCommands.h"
 #include "foundation/ModelLock.h"
 #include "model/CCityManager.h"
 #include "model/TreasureMgr.h"
@@ -21,7 +22,7 @@ namespace {
 // scenes come; tests/first_hour shows that he can get there.
 struct RoadTest : GameTest {
     RoadTest() {
-        GameController::singleton()->setGameState(1);
+        playerDesk().setGameState(1);
         EngineExtension::singleton()->registerConsumerForMsg(
             this,
             [this](int32_t, const engine::Object* speech) {
@@ -79,7 +80,7 @@ struct RoadTest : GameTest {
         }
         at(&ScriptHooks::onSailing);
     }
-    std::string mainTask() const { return GameController::singleton()->gameTaskAtIndex(0).id; }
+    std::string mainTask() const { return taskDesk().gameTaskAtIndex(0).id; }
 
     void liveThroughTheFirstHour() {
         constexpr uint32_t harrowmouth = 2013, ironstrand = 2014, mapmaker = 1120, bell = 1;
@@ -99,7 +100,7 @@ struct RoadTest : GameTest {
         EXPECT_EQ(mainTask(), "3");
         arrive(ironstrand);
         for (int visit = 0; visit < 3; ++visit) at(&ScriptHooks::onEnterPub, ironstrand);
-        EXPECT_TRUE(GameController::singleton()->hasFinishedTask());
+        EXPECT_TRUE(taskDesk().hasFinishedTask());
         at(&ScriptHooks::onAppointAdjutant);
         at(&ScriptHooks::onLeaveCity, ironstrand);
         EXPECT_TRUE(scripts->onOccurSeaEvent(mapmaker));

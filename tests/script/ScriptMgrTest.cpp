@@ -1,3 +1,4 @@
+#include "controller/RecordCommands.h"
 #include "tests/script/ScriptTest.h"
 
 namespace {
@@ -74,18 +75,17 @@ TEST_F(ScriptMgrTest, AsksThePlayerAndTheSea) {
 
 // What a script has changed is saved with its end, or not at all.
 TEST_F(ScriptMgrTest, HalfAScriptIsNeverSaved) {
-    const GameController* controller = GameController::singleton();
     beginScene("bw.MsgBox('Do you want it?') bw.ObtainItem('coin', 0, 500) bw.MsgBox('Spend it well!')");
     ASSERT_TRUE(enterGame());
-    EXPECT_TRUE(controller->canSaveRecord()) << "so far it can begin anew";
+    EXPECT_TRUE(recordDesk().canSaveRecord()) << "so far it can begin anew";
     scripts->onDialogEnd1();
     ASSERT_TRUE(scripts->waitForScripts());
-    EXPECT_FALSE(controller->canSaveRecord());
+    EXPECT_FALSE(recordDesk().canSaveRecord());
     scripts->onDialogEnd1();
     ASSERT_FALSE(scripts->waitForScripts());
-    EXPECT_FALSE(controller->canSaveRecord()) << "he hasn't got it yet";
+    EXPECT_FALSE(recordDesk().canSaveRecord()) << "he hasn't got it yet";
     frame();
-    EXPECT_TRUE(controller->canSaveRecord());
+    EXPECT_TRUE(recordDesk().canSaveRecord());
 }
 
 TEST_F(ScriptMgrTest, WhoLeavesTheGameTakesItsScriptsWithHim) {
@@ -123,7 +123,7 @@ TEST_F(ScriptMgrTest, FramesGoOnWhileScriptsRun) {
         const ModelLock lock;
         scripts->onGoDock(2014);
         scripts->onSailing();
-        GameController::singleton()->saveRecord();
+        recordDesk().saveRecord();
         if (player()->getMoney() == coins + times) break;
     }
     EXPECT_FALSE(scripts->waitForScripts());

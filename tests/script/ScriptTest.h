@@ -2,7 +2,7 @@
 
 #include <lua.hpp>
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/ModelLock.h"
 #include "platform/engine/MainThread.h"
@@ -12,7 +12,7 @@
 // A game whose scripts the test writes. What a script leaves in the global `result` can be read.
 struct ScriptTest : GameTest {
     ScriptTest() {
-        GameController::singleton()->setGameState(1);
+        playerDesk().setGameState(1);
         std::filesystem::remove_all(folder.path + "scripts");
     }
     ~ScriptTest() override { scripts->release(); }

@@ -1,3 +1,4 @@
+#include "controller/TaskCommands.h"
 #include "script/GameTask.h"
 #include "script/TasklogMgr.h"
 #include "tests/script/ScriptTest.h"
@@ -22,11 +23,10 @@ struct TaskBookTest : ScriptTest {
     ~TaskBookTest() override { book->clear(); }
 
     TasklogMgr* book = TasklogMgr::singleton();
-    GameController* controller = GameController::singleton();
 };
 
 TEST_F(TaskBookTest, TellsWhatScriptsHaveWritten) {
-    const _GameTask task = controller->gameTaskAtIndex(1);
+    const _GameTask task = taskDesk().gameTaskAtIndex(1);
     EXPECT_EQ(task.name + ", " + task.goal + ", " + task.description, "Shells, Five shells, For a necklace");
     EXPECT_EQ(task.progress, "3 of 5");
     EXPECT_FALSE(task.primary || task.finished);
@@ -34,26 +34,26 @@ TEST_F(TaskBookTest, TellsWhatScriptsHaveWritten) {
     EXPECT_EQ(task.awards[1], (_GameAward{_AwardTypeProp, 3003, 1}));
     EXPECT_EQ(task.awards[2], (_GameAward{_AwardTypeGoods, 2001, 4}));
 
-    EXPECT_TRUE(controller->gameTaskAtIndex(0).primary);
-    EXPECT_EQ(controller->gameTaskAtIndex(0).progress, "") << "it fails";
-    for (const int32_t page : {2, 3, -1}) EXPECT_EQ(controller->gameTaskAtIndex(page).id, "") << page;
+    EXPECT_TRUE(taskDesk().gameTaskAtIndex(0).primary);
+    EXPECT_EQ(taskDesk().gameTaskAtIndex(0).progress, "") << "it fails";
+    for (const int32_t page : {2, 3, -1}) EXPECT_EQ(taskDesk().gameTaskAtIndex(page).id, "") << page;
 }
 
 TEST_F(TaskBookTest, PaysOnceAndOnlyWhatFitsIntoTheBag) {
     // It gives him what is posted.
     GameView::singleton();
     player()->setMoney(0);
-    EXPECT_FALSE(controller->takeReward(1)) << "not finished";
+    EXPECT_FALSE(taskDesk().takeReward(1)) << "not finished";
     book->setTaskFinishByID(1001);
     while (player()->addProperty(4001, false, 1)) {
     }
-    EXPECT_FALSE(controller->takeReward(1)) << "no room";
+    EXPECT_FALSE(taskDesk().takeReward(1)) << "no room";
     player()->getPackage().removePropery(player()->getPackage().getPropertyAtIndex(0));
-    EXPECT_TRUE(controller->takeReward(1));
+    EXPECT_TRUE(taskDesk().takeReward(1));
     frame();
     EXPECT_EQ(player()->getMoney(), 500);
     EXPECT_TRUE(player()->getPackage().hasSamePropertyWithID(3003));
-    EXPECT_EQ(controller->numOfCurrentTask(), 2);
+    EXPECT_EQ(taskDesk().numOfCurrentTask(), 2);
 }
 
 } // namespace

@@ -7,6 +7,7 @@
 
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
+#include "controller/RecordCommands.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
@@ -138,9 +139,9 @@ TEST_F(Server, LogsTheGameInAndKnowsItAgainAfterARestart) {
     useServerAt(program->loginPort);
     GameController* game = GameController::singleton();
     game->addObserver(ObserverKind::BeginLoadRecord, &screen);
-    game->startupCommunicationThread();
+    recordDesk().startupCommunicationThread();
     PackSend::singleton()->setUDID("udid-a");
-    game->sendAppVersion();
+    recordDesk().sendAppVersion();
     EXPECT_TRUE(playUntil([&] { return screen.loggedIn; }));
 
     restart(SIGKILL);

@@ -5,7 +5,6 @@
 #include "battle/BattleCentres.h"
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "model/GameModel.h"
 #include "model/Player.h"

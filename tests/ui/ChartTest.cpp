@@ -1,6 +1,7 @@
 #include <cmath>
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "model/CCityManager.h"
@@ -41,7 +42,7 @@ protected:
         engine::seedRandom(1);
         beginGame();
         openEverything();
-        GameController::singleton()->setGameState(1);
+        playerDesk().setGameState(1);
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
         player().getFleet().changeSailor(INT32_MAX);
         player().getFleet().changeSupply(INT32_MAX);
@@ -52,7 +53,7 @@ protected:
         ship().position = city(home).getPort();
     }
     ~ChartTest() override {
-        GameController::singleton()->setGameState(0);
+        playerDesk().setGameState(0);
         g_NetworkState = false;
     }
 
@@ -110,7 +111,7 @@ TEST_F(ChartTest, SendsTheShipToThePortThatIsChosenTwice) {
 TEST_F(ChartTest, LetsTheShipFollowTheDrawnWay) {
     openChart();
     tapAndWait(drawButton);
-    const engine::Size sea = GameController::singleton()->getCurMapSize();
+    const engine::Size sea = seaDesk().getCurMapSize();
     const Point start = ChartPlace::of({ship().position.x / sea.width, ship().position.y / sea.height});
     const Point feather = start + Point{56, 86};
     tapAndWait(feather + Point{-300, 0});
@@ -142,7 +143,7 @@ TEST_F(ChartTest, TakesTheFleetToAnotherSeaForGold) {
         tapAndWait(travelButton);
         tapAndWait({364, 212});
         pass(60);
-        EXPECT_EQ(GameController::singleton()->getCurMapID(), gold == price ? gulf : 2);
+        EXPECT_EQ(seaDesk().getCurMapID(), gold == price ? gulf : 2);
         EXPECT_EQ(GameModel::singleton()->getGold(), gold == price ? 0 : gold);
         if (gold != price) tapAndWait(closeButton);
     }
@@ -211,7 +212,7 @@ TEST_F(ChartTest, PutsTheShipBesideTheMineIslandThatIsChosenTwice) {
     tapAndWait(entry);
     EXPECT_EQ(ship().position.y, float(lot.y));
     EXPECT_LT(std::abs(ship().position.x - float(lot.x)), 400);
-    EXPECT_TRUE(GameController::singleton()->isPassable(ship().position));
+    EXPECT_TRUE(seaDesk().isPassable(ship().position));
     EXPECT_TRUE(world().getActive());
     ResourceFight::singleton()->setAtGrade(_mineIslandNone);
 }
@@ -247,7 +248,7 @@ TEST_F(ChartTest, CardOfAPortSendsTheShipThereOrIn) {
     for (const auto& c : cases) {
         FunctionMgr::singleton()->setOpen(Function::EnterCity, c.mayEnter);
         ship().position = city(home).getPort();
-        GameController::singleton()->myPlayerStopAction();
+        seaDesk().myPlayerStopAction();
         const auto card = show(engine::make<ArriveLayer>());
         world().setActive(false, 1);
         card->updateCityByID(c.port);

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "controller/GameController.h"
 #include "foundation/Device.h"
 #include "foundation/Settings.h"
 #include "model/GameModel.h"

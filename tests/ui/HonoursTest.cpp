@@ -1,4 +1,4 @@
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "model/GameModel.h"
 #include "online/CAchieve.h"
 #include "online/CLeaderRank.h"
@@ -56,7 +56,7 @@ TEST_F(LeaderBoardTest, APlaceWithoutAnAwardSaysSo) {
 class DefenceTest : public GameStage {
 protected:
     DefenceTest() {
-        GameController::singleton()->setGameState(1);
+        playerDesk().setGameState(1);
         ProtectActivityLiancourtRocks rock;
         rock.id = ProtectActivityMgr::firstActivity;
         rock.OpenActivity();
@@ -70,7 +70,7 @@ protected:
     ~DefenceTest() override {
         ProtectActivityMgr::singleton()->Clear();
         boss() = {};
-        GameController::singleton()->setGameState(0);
+        playerDesk().setGameState(0);
     }
     static _worldBossAdjust& boss() { return RefreshFreeMode::singleton()->getAdjustWorldBossInfo(); }
     // The fleet has no ship, so that the way into the fight ends with a notice.

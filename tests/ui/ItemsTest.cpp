@@ -1,6 +1,7 @@
 #include <memory>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/DigCommands.h"
 #include "controller/ThingsInBag.h"
 #include "model/Adventure.h"
 #include "model/FunctionMgr.h"
@@ -37,7 +38,7 @@ protected:
         GameModel::singleton()->setGold(0);
     }
     static void find(uint32_t prop, int32_t count = 1) {
-        GameController::singleton()->pickupItem(_AwardTypeProp, prop, count, false);
+        awardDesk().pickupItem(_AwardTypeProp, prop, count, false);
     }
     static int64_t has(uint32_t prop) { return player().getPackage().countOfPropertyWithID(prop); }
     std::string texts() const { return textsOf(*layer); }
@@ -112,11 +113,10 @@ protected:
         play(20);
     }
     static Point field(int32_t column, int32_t row) { return {335 + 100 * float(column), 105 + 100 * float(row)}; }
-    static int64_t bombs() { return GameController::singleton()->GameDigDataTotalInExcavate().bombs; }
+    static int64_t bombs() { return digDesk().GameDigDataTotalInExcavate().bombs; }
     // A neighbour that is a rock: the treasure takes one at most.
     static Point rock() {
-        return GameController::singleton()->GameDigDataAtColRow(1, 0) == Excavation::rock ? field(1, 0)
-                                                                                          : field(0, 1);
+        return digDesk().GameDigDataAtColRow(1, 0) == Excavation::rock ? field(1, 0) : field(0, 1);
     }
 
     Ear ended;
@@ -138,7 +138,7 @@ TEST_F(DigTest, ARockAsksBeforeItTakesABomb) {
     answer(yes);
     play(30);
     EXPECT_EQ(bombs(), 2);
-    EXPECT_EQ(GameController::singleton()->GameDigDataAtColRow(0, 0), Excavation::dug);
+    EXPECT_EQ(digDesk().GameDigDataAtColRow(0, 0), Excavation::dug);
 }
 
 TEST_F(DigTest, AQuestionGoesWithItsBeach) {

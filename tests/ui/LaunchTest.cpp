@@ -1,5 +1,5 @@
 #include "controller/Notify.h"
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Device.h"
 #include "foundation/Settings.h"
 #include "online/PackSend.h"
@@ -112,7 +112,7 @@ TEST_F(LaunchTest, WhoBindsHisAccountKeepsHisGame) {
 using StoryTest = GameStage;
 
 TEST_F(StoryTest, QuickTapsTurnEachPageOnce) {
-    GameController::singleton()->setGameState(1);
+    playerDesk().setGameState(1);
     const auto story = show(make<GameStoryView>());
     press({480, 320});
     play(10);
@@ -127,7 +127,7 @@ TEST_F(StoryTest, QuickTapsTurnEachPageOnce) {
     press({480, 320});
     play(35);
     EXPECT_TRUE(GameView::singleton()->isSwitching());
-    GameController::singleton()->setGameState(0);
+    playerDesk().setGameState(0);
 }
 
 using SettingsTest = GameStage;

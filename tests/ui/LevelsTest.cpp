@@ -2,7 +2,8 @@
 
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/RecordCommands.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -41,7 +42,7 @@ protected:
         levels->inChallengeSession = false;
         levels->clear();
         BattleScene::singleton()->active = false;
-        game->setBattleRunning(false);
+        recordDesk().setBattleRunning(false);
     }
 
     static constexpr Point ok{480, 214}, yes{376, 214};
@@ -74,7 +75,6 @@ protected:
     static constexpr uint32_t firstLevel = 6;
     const Listener harbour;
     GameModel* model = GameModel::singleton();
-    GameController* game = GameController::singleton();
     ChallengeController* levels = ChallengeController::singleton();
 };
 
@@ -103,8 +103,8 @@ TEST_F(LevelsTest, TheSecondTouchOpensALevelThatIsOpen) {
 TEST_F(LevelsTest, BeginsWithAFlagshipAndWithEachShipOnce) {
     constexpr int32_t fog = 11;
     constexpr Point begin{790, 130}, flagship{310, 140}, second{460, 140}, firstRow{320, 440}, secondRow{320, 256};
-    const auto setup =
-        show(make<ChallengeInitLayer>(game->gameChallengeAtIndexWithType(0, fog - int32_t(firstLevel)), nullptr));
+    const auto setup = show(make<ChallengeInitLayer>(
+        challengeDesk().gameChallengeAtIndexWithType(0, fog - int32_t(firstLevel)), nullptr));
     setup->show();
     play(20);
     press(begin);

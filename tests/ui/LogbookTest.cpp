@@ -1,6 +1,6 @@
 #include <lua.hpp>
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/EngineExtension.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
@@ -27,7 +27,7 @@ class TaskLayerTest : public GameStage {
 protected:
     TaskLayerTest() {
         beginGame();
-        GameController::singleton()->setGameState(1);
+        playerDesk().setGameState(1);
         lua_State* lua = luaL_newstate();
         EXPECT_FALSE(luaL_dostring(lua, R"(task = {
             ["1001"] = {name = "Ale", goal = "Twenty barrels", awards = {{coin = 100}}},
@@ -43,7 +43,7 @@ protected:
     }
     ~TaskLayerTest() override {
         book->clear();
-        GameController::singleton()->setGameState(0);
+        playerDesk().setGameState(0);
     }
 
     TasklogMgr* book = TasklogMgr::singleton();

@@ -1,4 +1,3 @@
-#include "controller/GameController.h"
 #include "controller/Notify.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"

@@ -1,6 +1,5 @@
 #include <memory>
 
-#include "controller/GameController.h"
 #include "controller/ShipCommands.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
@@ -30,9 +29,7 @@ protected:
         for (int i = 0; i < 2; ++i) player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
         TradeRecord::singleton()->reset();
     }
-    int64_t aboard() const { return game->gameFleet().burden; }
-
-    GameController* game = GameController::singleton();
+    int64_t aboard() const { return shipDesk().gameFleet().burden; }
 };
 
 TEST_F(PortTest, HeTradesByTouchingAWareTwice) {
@@ -49,7 +46,7 @@ TEST_F(PortTest, HeTradesByTouchingAWareTwice) {
     };
     trade(firstWare);
     const int64_t bought = aboard();
-    EXPECT_EQ(bought, game->gameFleet().burdenMax) << "the slider begins at the most that he can take";
+    EXPECT_EQ(bought, shipDesk().gameFleet().burdenMax) << "the slider begins at the most that he can take";
     EXPECT_LT(player().getMoney(), 20'000);
     // A second tap on the button finds the dialog leaving.
     press(yes);
@@ -81,7 +78,7 @@ TEST_F(PortTest, WhatARepairCostsIsWhatHePays) {
 // Who has no hammock on the smaller fleet leaves before his pay is shown.
 TEST_F(PortTest, SailorsWhoStayAshoreHaveLeftWhenTheyAreSold) {
     player().getFleet().changeSailor(INT32_MAX);
-    const int64_t sailors = game->gameFleet().sailor;
+    const int64_t sailors = shipDesk().gameFleet().sailor;
     const auto window = show(engine::make<FleetLayer>());
     window->show();
     play(20);
@@ -90,10 +87,10 @@ TEST_F(PortTest, SailorsWhoStayAshoreHaveLeftWhenTheyAreSold) {
     press(secondPlace);
     press({900, 580});
     play(20);
-    EXPECT_EQ(game->numOfShipInFleet(), 2) << "he is asked first";
+    EXPECT_EQ(shipDesk().numOfShipInFleet(), 2) << "he is asked first";
     press({380, 240});
-    EXPECT_EQ(game->numOfShipInFleet(), 1);
-    EXPECT_LT(game->gameFleet().sailor, sailors);
+    EXPECT_EQ(shipDesk().numOfShipInFleet(), 1);
+    EXPECT_LT(shipDesk().gameFleet().sailor, sailors);
     EXPECT_GT(player().getMoney(), 20'000);
 }
 

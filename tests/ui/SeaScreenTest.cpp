@@ -1,7 +1,8 @@
 #include <memory>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/Notify.h"
+#include "controller/SeaCommands.h"
 #include "model/CCityManager.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
@@ -47,8 +48,7 @@ protected:
         for (float x = 1600;; x += 16) {
             const Point place{x, 1600};
             const City* port = ship().nearestCity();
-            if (GameController::singleton()->isPassable(place) && port && port->distanceTo(place) > 400)
-                return place;
+            if (seaDesk().isPassable(place) && port && port->distanceTo(place) > 400) return place;
         }
     }
     void sail(int frames) {
@@ -114,7 +114,7 @@ TEST_F(SeaScreenTest, PiratesWaitForTheirTurnToSpeakAndBossesDont) {
 
 TEST_F(SeaScreenTest, MarksGoWithWhatTheyBring) {
     const int32_t slot = SeaEventMgr::singleton()->addEvent({.type = _SeaEventStorm, .position = ship().position});
-    GameController::singleton()->eventAddSeaEvent(slot);
+    notices().eventAddSeaEvent(slot);
     sail(60);
     EXPECT_EQ(SeaEventMgr::singleton()->eventAtIndex(slot), nullptr);
     for (int i = 0; i < 5 && !sails(); ++i) answerBox();

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "controller/GameController.h"
+#include "controller/SeaCommands.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -41,7 +41,7 @@ TEST_F(ShipInfoLayerTest, ShowsWhatTheCaptainCarries) {
 TEST_F(ShipInfoLayerTest, PiratesCanBeAttackedOrLeftAlone) {
     constexpr int32_t slot = 3;
     const auto card = open(_shipPirate, slot);
-    EXPECT_THAT(textsOf(*card), HasSubstr(GameController::singleton()->pirateShipAtIndex(slot).name));
+    EXPECT_THAT(textsOf(*card), HasSubstr(seaDesk().pirateShipAtIndex(slot).name));
     press({480, 112});
     ASSERT_EQ(attack.calls, 1);
     EXPECT_EQ(static_cast<engine::Node*>(attack.last)->tag(), slot);

@@ -1,7 +1,7 @@
 #include <functional>
 #include <memory>
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
 #include "foundation/JsonObject.h"
 #include "foundation/JsonText.h"
 #include "model/FunctionMgr.h"
@@ -32,7 +32,7 @@ protected:
         *MohoMgr::singleton() = {};
         *TreasureBoxMgr::singleton() = {};
         beginGame();
-        game->setServerTime(1'700'000'000);
+        gameClock().setServerTime(1'700'000'000);
     }
     static engine::Value parsed(const JsonText& text) {
         JsonObject json;
@@ -47,7 +47,6 @@ protected:
     }
 
     GameModel* model = GameModel::singleton();
-    GameController* game = GameController::singleton();
 };
 
 TEST_F(ShopTest, APurchaseHappensOnceAndOnlyAfterYes) {

@@ -5,6 +5,8 @@
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
@@ -45,7 +47,7 @@ protected:
         g_NetworkState = true;
         PackSend::singleton()->setUDID("the captain");
         game->init();
-        game->resetGameProgress();
+        recordDesk().resetGameProgress();
         director.runScene(engine::make<GameScene>());
     }
     ~SwitchStorm() override {
@@ -205,7 +207,8 @@ TEST_F(SwitchStorm, EndsOnOneScreenThatAnswers) {
     // He plays on: there is a way into the game, and from each screen to another.
     playUntil([this] { return view->city() || view->world(); });
     calmDown();
-    EXPECT_TRUE(levels->getCurChallenge() || game->getGameState() == 0 || game->canSaveRecord()) << texts();
+    EXPECT_TRUE(levels->getCurChallenge() || playerDesk().getGameState() == 0 || recordDesk().canSaveRecord())
+        << texts();
     playUntil([this, before = view->getShown()] { return view->getShown() != before; });
 }
 

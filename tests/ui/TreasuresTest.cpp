@@ -1,4 +1,5 @@
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
+#include "controller/TreasureCommands.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -50,15 +51,15 @@ TEST_F(TreasuresTest, APageThatSellsOutGivesWayToTheOneBefore) {
     director.touchUp(0, Point{300, 100} / engine::pixelsPerUnit);
     play(20);
     ASSERT_THAT(seen(), HasSubstr("2<color"));
-    GameController::singleton()->sellTreasureWithIDAndNum(9, 1);
-    GameController::singleton()->NoticMyTreasureUpdate();
+    treasureDesk().sellTreasureWithIDAndNum(9, 1);
+    notices().NoticMyTreasureUpdate();
     play(20);
     EXPECT_THAT(seen(), HasSubstr("1<color"));
     EXPECT_THAT(seen(), HasSubstr("Treasures: 8"));
 }
 
 TEST_F(TreasuresTest, ThreeTreasuresBecomeAReward) {
-    const auto reward = GameController::singleton()->treasureRewardItemAtIndex(1);
+    const auto reward = treasureDesk().treasureRewardItemAtIndex(1);
     for (const auto& price : reward.treasures) own(price.treasureID, price.count);
     const int64_t before = player().getPrestige();
     open(rewards);

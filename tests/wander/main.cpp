@@ -14,7 +14,11 @@
 #include <regex>
 #include <set>
 
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BattleCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
 #include "foundation/GameMessages.h"
@@ -100,8 +104,6 @@ constexpr const char* screens[] = {
     "CollectionView",
 };
 
-GameController* game() { return GameController::singleton(); }
-
 // What he has to play with.
 void makeRich() {
     openEverything();
@@ -109,8 +111,8 @@ void makeRich() {
     GameModel::singleton()->ChangeGold(_Add, 5000);
     for (const uint32_t type : {133009u, 113007u, 121002u})
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(type));
-    if (game()->numOfMyAdjutant() == 0) game()->doEnlistAdjutant(0, _AdjutantEnlistCoins);
-    if (game()->numOfMyAdjutant() > 0) game()->appointFleetAdjutant(0);
+    if (adjutantDesk().numOfMyAdjutant() == 0) adjutantDesk().doEnlistAdjutant(0, _AdjutantEnlistCoins);
+    if (adjutantDesk().numOfMyAdjutant() > 0) adjutantDesk().appointFleetAdjutant(0);
     player().getFleet().changeSailor(INT32_MAX);
     player().getFleet().changeSupply(INT32_MAX);
 }
@@ -124,7 +126,8 @@ public:
             step(int(pick(20)) + 3);
             if (press % 60 == 0) comeAshore();
             // A level or a new game closes doors.
-            if (press % 100 == 0 && !game()->isInChallenge() && game()->getGameState() == 1) makeRich();
+            if (press % 100 == 0 && !challengeDesk().isInChallenge() && playerDesk().getGameState() == 1)
+                makeRich();
         }
     }
     void goHome() {
@@ -135,7 +138,7 @@ public:
             step(20);
         }
         expect(isHome(), "doesn't find home; he sees " + texts());
-        expect(game()->canSaveRecord() && game()->saveRecord(), "can't save at the end");
+        expect(recordDesk().canSaveRecord() && recordDesk().saveRecord(), "can't save at the end");
     }
     std::string report() const {
         std::string unseen;
@@ -152,7 +155,7 @@ private:
     static void step(int frames) {
         for (; frames > 0; --frames) engine::Director::singleton().step(1.0f / 30);
     }
-    static bool isHome() { return isIn(GameView::Screen::City) && game()->canSaveRecord(); }
+    static bool isHome() { return isIn(GameView::Screen::City) && recordDesk().canSaveRecord(); }
 
     template <class Kind>
     static void collect(const engine::Node& node, std::vector<const Kind*>& found) {
@@ -189,7 +192,7 @@ private:
 
     // The sea is wide: he would hardly find a port by chance.
     static void comeAshore() {
-        if (!isIn(GameView::Screen::World) || game()->isInBattle()) return;
+        if (!isIn(GameView::Screen::World) || battleDesk().isInBattle()) return;
         const City* port = GameModel::singleton()->getMyPlayer()->nearestCity();
         if (port) BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", port->getID()));
     }

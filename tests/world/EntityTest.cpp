@@ -1,4 +1,5 @@
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "tests/world/SeaTest.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <set>
 
+#include "controller/MineCommands.h"
 #include "tests/world/MineTest.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
@@ -23,9 +24,7 @@ struct MineNpcShipTest : MineTest {
     }
 
     void moveTo(int32_t id) const { model->getMyPlayer()->position = placeOf(id) + engine::Point{60, 10}; }
-    static engine::Point placeOf(int32_t id) {
-        return GameController::singleton()->getReachablePointByIslandID(id);
-    }
+    static engine::Point placeOf(int32_t id) { return mineDesk().getReachablePointByIslandID(id); }
     MineNpcShip* patrol(int32_t slot) const {
         return dynamic_cast<MineNpcShip*>(pirates->currentPirateAtIndex(slot));
     }
@@ -71,7 +70,7 @@ TEST_F(MineNpcShipTest, TheNearestIslandLiesBelow) {
     const std::pair<engine::Point, int32_t> cases[] = {{{665, 1085}, 21}, {{1064, 1484}, 21}, {{100, 700}, 10}};
     for (const auto& [place, island] : cases) {
         model->getMyPlayer()->position = place;
-        EXPECT_EQ(GameController::singleton()->getPlayerNearestIslandID(), island);
+        EXPECT_EQ(mineDesk().getPlayerNearestIslandID(), island);
     }
 }
 

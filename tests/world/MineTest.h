@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "tests/model/OnlineTest.h"
 #include "tests/world/MineServer.h"
 #include "world/MineIslandMgr.h"

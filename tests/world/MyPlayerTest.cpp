@@ -1,6 +1,7 @@
 #include "world/MyPlayer.h"
 
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "model/AdjutantMgr.h"
 #include "model/Ship.h"
 #include "model/SkillTotalMgr.h"

@@ -3,10 +3,11 @@
 #include <set>
 
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "foundation/Settings.h"
 #include "online/CAchieve.h"
 #include "online/SocialInfo.h"
 #include "tests/model/GameTest.h"
-#include "foundation/Settings.h"
 #include "world/NpcStrategy.h"
 #include "world/SceneMap.h"
 #include "world/SeaEventMgr.h"

@@ -2,6 +2,7 @@
 
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "tests/world/SeaTest.h"
 #include "world/BossShip.h"
 

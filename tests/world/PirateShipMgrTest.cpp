@@ -5,6 +5,7 @@
 #include <set>
 
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "tests/model/GameTest.h"
 #include "world/MyPlayer.h"
 #include "world/RefreshFreeMode.h"

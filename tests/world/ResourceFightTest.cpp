@@ -1,5 +1,7 @@
 #include "world/ResourceFight.h"
 
+#include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "model/Ship.h"
 #include "tests/world/MineTest.h"
 

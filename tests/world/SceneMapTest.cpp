@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "world/CMineLotCollect.h"
 #include "world/PirateShipMgr.h"
 #include "world/SeaEventMgr.h"
@@ -90,7 +90,7 @@ TEST_F(SceneMapTest, AMinePortTakesItsPlaceInItsOwnSea) {
         sea()->setMapID(elsewhere);
         sea()->loadByMapID(elsewhere);
         ship()->position = inside;
-        GameController::singleton()->ShowMinePort(2991);
+        notices().ShowMinePort(2991);
         const bool isThere = elsewhere == 2;
         EXPECT_EQ(sea()->getTileInPoint(inside) == SceneMap::blocked, isThere);
         EXPECT_EQ(ship()->position, isThere ? port->getPort() : inside);

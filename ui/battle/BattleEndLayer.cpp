@@ -2,7 +2,14 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BagCommands.h"
+#include "controller/BattleCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/PartCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/ShopCommands.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/SoundManager.h"
 #include "model/GameModel.h"
 #include "model/SkillTotalMgr.h"
@@ -32,8 +39,6 @@ constexpr int32_t spoils = 3011, insurance = 2010;
 constexpr int32_t rollsPerDrop = 5;
 constexpr float pace = 0.05f;
 
-const GameController& controller() { return *GameController::singleton(); }
-
 // What the officer's skill makes of it.
 int32_t withSkill(int64_t number) {
     return int32_t(float(number) * (1 + SkillTotalMgr::forPlayer(spoils, 0)) + 0.5f);
@@ -43,16 +48,16 @@ int32_t withSkill(int64_t number) {
 std::string iconOf(const NPCDrop& drop) {
     switch (drop.kind) {
     case NPCDrop::goods: return StringWithFormat("goods-icon-%u.png", drop.id);
-    case NPCDrop::prop: return controller().gamePropertyWithID(drop.id).icon;
-    case NPCDrop::treasure: return controller().gameTreasureWithID(drop.id).icon;
+    case NPCDrop::prop: return bagDesk().gamePropertyWithID(drop.id).icon;
+    case NPCDrop::treasure: return treasureDesk().gameTreasureWithID(drop.id).icon;
     case NPCDrop::part:
-        return controller().gamePartWithID(drop.id).id ? StringWithFormat("component-icon-%u.png", drop.id) : "";
+        return partDesk().gamePartWithID(drop.id).id ? StringWithFormat("component-icon-%u.png", drop.id) : "";
     default: return "";
     }
 }
 
 _BattleResult knownResult() {
-    _BattleResult result = controller().SetBattleReshult();
+    _BattleResult result = battleDesk().SetBattleReshult();
     std::erase_if(result.drops, [](const NPCDrop& drop) { return iconOf(drop).empty(); });
     return result;
 }
@@ -60,8 +65,8 @@ _BattleResult knownResult() {
 } // namespace
 
 BattleEndLayer::BattleEndLayer(const engine::Callback& onQuit)
-    : onQuit(onQuit), result(knownResult()), hasWon(controller().GetBattleOverType() == _OverWon),
-      hasLost(controller().GetBattleOverType() == _OverLost) {
+    : onQuit(onQuit), result(knownResult()), hasWon(battleDesk().GetBattleOverType() == _OverWon),
+      hasLost(battleDesk().GetBattleOverType() == _OverLost) {
     setVisible(false);
     engine::SpriteFrames::load("gui-battleEnded.plist");
     setTargetShowStyleReverseHide(this, _ShowStyleSlideUp, true);
@@ -81,7 +86,7 @@ BattleEndLayer::BattleEndLayer(const engine::Callback& onQuit)
 // --- What stands there ---
 
 void BattleEndLayer::placeTitle() {
-    const bool isDefeat = hasLost || controller().GetBattleOverType() == _OverTimeUp;
+    const bool isDefeat = hasLost || battleDesk().GetBattleOverType() == _OverTimeUp;
     const char* picture = hasWon     ? "result-title-succeed.png"
                           : isDefeat ? "result-title-failed.png"
                                      : "result-title-away.png";
@@ -107,7 +112,7 @@ void BattleEndLayer::placeFleet() {
             placePicture(this, "fleet-place-icon.png", {x - 70, 492});
             placeText(this, FormatNumber(slot), {x - 70, 492}, 1, 0);
         }
-        const _GameFightShip ship = controller().GameFightShipInPlayerAtIndex(slot);
+        const _GameFightShip ship = battleDesk().GameFightShipInPlayerAtIndex(slot);
         if (ship.id == 0) continue;
         const auto sails = placeNode(this, make<ShipSprite>(ship.imageID), {x, 380});
         sails->setHeading(_DirectionLeft);
@@ -138,7 +143,7 @@ void BattleEndLayer::placeLosses() {
 }
 
 void BattleEndLayer::placeOfficer() {
-    const _GameAdjutant officer = controller().gameAdjutantInFleet();
+    const _GameAdjutant officer = adjutantDesk().gameAdjutantInFleet();
     if (const auto portrait = AdjutantSprite::spriteOfFleet()) placeNode(this, portrait, {190, 300});
     if (officer.id == 0) return;
     placeText(this, officer.name, {190, 510}, 1, 2, Align::Center, 200);
@@ -156,10 +161,10 @@ void BattleEndLayer::tellExtras() {
     if (premium > 0 && premium < 1 && BattleScene::singleton()->shipsLost > 0)
         FloatMessage::showContent(
             StringWithFormat(BWLocalizedString("ADJUTANTSKILL_INSURANCE"), (1 - premium) * 100));
-    const int32_t vip = controller().getPlayerVipLevel();
+    const int32_t vip = shopDesk().getPlayerVipLevel();
     if (vip <= 0) return;
     const std::string text =
-        StringWithFormat(BWLocalizedString("STRING_02022"), vip, controller().getPlayerVipData(vip).expScale - 100);
+        StringWithFormat(BWLocalizedString("STRING_02022"), vip, shopDesk().getPlayerVipData(vip).expScale - 100);
     placeText(this, text, {800, 540}, 0, 0, Align::Center, 180)->setColor(loss);
 }
 
@@ -219,11 +224,11 @@ void BattleEndLayer::offerRevival() {
 }
 
 void BattleEndLayer::onSureReviveClick() {
-    if (controller().gamePlayer().gold >= reviveGold) {
-        GameController::singleton()->revivePlayerFleet();
+    if (playerDesk().gamePlayer().gold >= reviveGold) {
+        battleDesk().revivePlayerFleet();
         return onQuit();
     }
-    if (controller().isInChallenge()) return FloatMessage::showContent(BWLocalizedString("STRING_05005"));
+    if (challengeDesk().isInChallenge()) return FloatMessage::showContent(BWLocalizedString("STRING_05005"));
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_6014"), reviveGold),
                                   {this, &BattleEndLayer::openStore});
 }

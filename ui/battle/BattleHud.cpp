@@ -5,7 +5,10 @@
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BattleCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/SeaCommands.h"
 #include "ui/frame/ChallengeIcon.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/toolkit/Place.h"
@@ -24,8 +27,6 @@ constexpr int32_t battleSkill = 1;
 // In these levels enemies are counted, and time is short.
 constexpr uint32_t countedLevels[] = {19, 23, 26};
 
-const GameController& controller() { return *GameController::singleton(); }
-
 int32_t limitOfRounds() {
     const Challenge* level = ChallengeController::singleton()->getCurChallenge();
     return level ? level->turnLimit : 99;
@@ -39,7 +40,7 @@ float shareOf(int64_t part, int64_t whole) {
 
 BattleHud::BattleHud(const Orders& orders)
     : roundLimit(limitOfRounds()), menu(placeMenu(this, engine::Menu::defaultPriority, panelZ)) {
-    const bool isWorldBoss = controller().GetBattleCreateType() == _BattleWorldBoss;
+    const bool isWorldBoss = battleDesk().GetBattleCreateType() == _BattleWorldBoss;
     begin =
         placeButton(menu, "round-begin-button.png", {886, 72}, orders.onBegin, BWLocalizedString("STRING_21011"));
     letSlide(begin, {0, -180});
@@ -62,9 +63,9 @@ BattleHud::BattleHud(const Orders& orders)
 // --- What stands there ---
 
 void BattleHud::placeSkills(const engine::Callback& onSkill) {
-    const _GameAdjutant officer = controller().gameAdjutantInFleet();
+    const _GameAdjutant officer = adjutantDesk().gameAdjutantInFleet();
     for (int32_t slot = 0; slot < int32_t(officer.skills.size()); ++slot) {
-        const _AdjutantSkill skill = controller().gameSkillByID(officer.skills[size_t(slot)]);
+        const _AdjutantSkill skill = adjutantDesk().gameSkillByID(officer.skills[size_t(slot)]);
         if (skill.type != battleSkill) continue;
         const Point place{58, 54 + 110 * float(skills.size())};
         const auto button = placeButton(menu, "icon-bar-2.png", place, onSkill);
@@ -78,7 +79,7 @@ void BattleHud::placeSkills(const engine::Callback& onSkill) {
 
 void BattleHud::placeCards(const engine::Callback& onShip) {
     for (int32_t slot = BattleSide::places - 1; slot >= 0; --slot) {
-        const _GameFightShip ship = controller().GameFightShipInPlayerAtIndex(slot);
+        const _GameFightShip ship = battleDesk().GameFightShipInPlayerAtIndex(slot);
         if (ship.id == 0) continue;
         const Point place{720 - 170 * float(cards.size()), 33};
         const auto card = make<ShipCard>(slot, ship, onShip);
@@ -93,18 +94,18 @@ void BattleHud::placeBoss() {
     bossBar = placePicture(panel.get(), "world-boss-durable-line.png", {5, 5});
     bossBar->setAnchor({0, 0});
     wholeBossBar = bossBar->part();
-    placeText(panel.get(), controller().GetFlagShip(_CampEnemy).name, {210, -16}, 1, 12, Align::Center, 400);
+    placeText(panel.get(), battleDesk().GetFlagShip(_CampEnemy).name, {210, -16}, 1, 12, Align::Center, 400);
     bossShare = placeText(panel.get(), "", {210, 15}, 1, 0);
 }
 
 void BattleHud::placeLevel() {
     placeNode(this, make<ShareBar>(dialogPriority), {}, panelZ);
-    if (controller().isInChallenge()) {
+    if (challengeDesk().isInChallenge()) {
         // Above the skills.
         letSlide(placeNode(this, make<ChallengeIcon>(), {0, 350}, panelZ), {-160, 0});
     }
-    const bool isCounted = std::ranges::count(countedLevels, controller().getCurrentChallenge().id) > 0;
-    if (controller().isLotMap() || isCounted) {
+    const bool isCounted = std::ranges::count(countedLevels, challengeDesk().getCurrentChallenge().id) > 0;
+    if (seaDesk().isLotMap() || isCounted) {
         countdown = placeText(this, "", {480, 556}, 2, 0, Align::Center, 0, panelZ);
         letSlide(countdown, {0, 130});
     }
@@ -120,14 +121,14 @@ void BattleHud::followShips() {
     const BattleShip* leader = BattleScene::singleton()->side(_CampPlayer).flagship;
     for (const auto& card : cards) {
         const int32_t slot = int32_t(card->tag());
-        card->show(controller().GameFightShipInPlayerAtIndex(slot), leader && leader->slot == slot);
+        card->show(battleDesk().GameFightShipInPlayerAtIndex(slot), leader && leader->slot == slot);
     }
     if (bossBar) return followBoss();
     for (int32_t slot = 0; slot < BattleSide::places; ++slot) followEnemy(slot);
 }
 
 void BattleHud::followEnemy(int32_t slot) {
-    const _GameFightShip ship = controller().GameFightShipInEnemyAtIndex(slot);
+    const _GameFightShip ship = battleDesk().GameFightShipInEnemyAtIndex(slot);
     EnemyRow& row = enemies[size_t(slot)];
     const bool isAlive = ship.state == BattleShip::alive;
     if (isAlive && row.shipID != ship.id) {
@@ -141,7 +142,7 @@ void BattleHud::followEnemy(int32_t slot) {
 }
 
 void BattleHud::followBoss() {
-    const _GameFightShip boss = controller().GetFlagShip(_CampEnemy);
+    const _GameFightShip boss = battleDesk().GetFlagShip(_CampEnemy);
     const float share = shareOf(boss.durable, boss.durableMax);
     bossBar->setPart({wholeBossBar.x, wholeBossBar.y, wholeBossBar.width * share, wholeBossBar.height});
     bossShare->setText(StringWithFormat("%d%%", int32_t(share * 100)));
@@ -173,14 +174,14 @@ void BattleHud::slideIn() {
 }
 
 void BattleHud::showRound() {
-    const int64_t now = std::min<int64_t>(controller().GetBattleTurnNumber() + 1, roundLimit);
+    const int64_t now = std::min<int64_t>(battleDesk().GetBattleTurnNumber() + 1, roundLimit);
     round->setText(StringWithFormat("<color=255,240,195>%d<color=default>/<color=255,150,0>%d", now, roundLimit));
 }
 
 void BattleHud::showSkills() {
-    const _GameAdjutant officer = controller().gameAdjutantInFleet();
+    const _GameAdjutant officer = adjutantDesk().gameAdjutantInFleet();
     for (const auto& skill : skills) {
-        enableSkill(skill, controller().adjutantSkillCanUse(_CampPlayer, officer.skills[size_t(skill->tag())]));
+        enableSkill(skill, battleDesk().adjutantSkillCanUse(_CampPlayer, officer.skills[size_t(skill->tag())]));
     }
 }
 
@@ -198,7 +199,8 @@ void BattleHud::enableSkill(const engine::Ref<Button>& skill, bool on) {
 // --- Levels ---
 
 void BattleHud::showKills() {
-    if (kills) kills->setText(StringWithFormat(BWLocalizedString("STRING_21012"), controller().getKillEnemyNum()));
+    if (kills)
+        kills->setText(StringWithFormat(BWLocalizedString("STRING_21012"), challengeDesk().getKillEnemyNum()));
 }
 
 void BattleHud::showCountdown(int32_t seconds) {

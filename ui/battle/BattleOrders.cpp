@@ -4,7 +4,7 @@
 
 #include "battle/BattleNotices.h"
 #include "battle/BattleShip.h"
-#include "controller/GameController.h"
+#include "controller/BattleCommands.h"
 #include "ui/battle/Battleground.h"
 #include "ui/sea/SeaPlace.h"
 #include "ui/toolkit/Place.h"
@@ -25,7 +25,7 @@ bool isNear(Point place, Point middle, float room) {
     return std::abs(place.x - middle.x) <= room && std::abs(place.y - middle.y) <= room;
 }
 
-_GameFightShip ownShip(int32_t slot) { return GameController::singleton()->GameFightShipInPlayerAtIndex(slot); }
+_GameFightShip ownShip(int32_t slot) { return battleDesk().GameFightShipInPlayerAtIndex(slot); }
 
 bool takesOrders(const _GameFightShip& ship) { return ship.state == BattleShip::alive && ship.takesOrders; }
 
@@ -57,8 +57,7 @@ void BattleOrders::give() {
     for (size_t slot = 0; slot < orders.size(); ++slot) {
         const Order& order = orders[slot];
         if (!order.ghost) continue;
-        GameController::singleton()->SetPlayerShipMove(int32_t(slot), order.ghost->positionInPixels(),
-                                                       order.heading);
+        battleDesk().SetPlayerShipMove(int32_t(slot), order.ghost->positionInPixels(), order.heading);
     }
     hide();
 }
@@ -152,7 +151,7 @@ void BattleOrders::moveGhost(Point place) {
 }
 
 void BattleOrders::showWay(Point from, Point to, Point reach) {
-    const std::vector<_MovePathSign> way = GameController::singleton()->getMovePathSign(from, to, reach);
+    const std::vector<_MovePathSign> way = battleDesk().getMovePathSign(from, to, reach);
     clearWay();
     while (marks.size() < way.size()) {
         marks.push_back(placePicture(&waters, "point.png", {}, ghostZ));

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BattleCommands.h"
 #include "platform/engine/Touch.h"
 #include "ui/battle/BattleNews.h"
 #include "ui/battle/ShipFigure.h"
@@ -20,8 +21,6 @@ namespace {
 
 constexpr int hudZ = 10, iconZ = 60;
 constexpr int32_t battleSkill = 1;
-
-GameController& controller() { return *GameController::singleton(); }
 
 std::vector<engine::Ref<engine::Texture>> loadSheets() {
     std::vector<engine::Ref<engine::Texture>> loaded;
@@ -75,7 +74,7 @@ void BattlefieldLayer::update(float seconds) {
     waters->lieUnder(sea.viewRect(), sea.mapSize().height);
     waters->followShips();
     if (hud) hud->followShips();
-    if (controller().getBattleState() == _BattleExecuting) skills.follow();
+    if (battleDesk().getBattleState() == _BattleExecuting) skills.follow();
 }
 
 // --- The finger ---
@@ -86,7 +85,7 @@ Point BattlefieldLayer::onSea(const engine::Touch& touch) const {
 
 bool BattlefieldLayer::touchBegan(engine::Touch& touch) {
     lastTouch = touch.location();
-    if (!isSwept || controller().getBattleState() != _BattleOrders) return true;
+    if (!isSwept || battleDesk().getBattleState() != _BattleOrders) return true;
     const int32_t before = orders.selected();
     const bool isOrder = orders.touchBegan(onSea(touch)) && before >= 0 && before == orders.selected();
     if (guide && isOrder) {
@@ -111,7 +110,7 @@ void BattlefieldLayer::touchEnded(engine::Touch&) {
 }
 
 void BattlefieldLayer::pan(Point way) {
-    const Rect view = sea.viewRect(), field = controller().getGameBattlefieldRange().area;
+    const Rect view = sea.viewRect(), field = battleDesk().getGameBattlefieldRange().area;
     const Point corner{heldIn(view.x + way.x, view.x, view.width, field.x, field.width),
                        heldIn(view.y + way.y, view.y, view.height, field.y, field.height)};
     sea.moveTo(corner + Point{view.width, view.height} / 2);
@@ -120,14 +119,14 @@ void BattlefieldLayer::pan(Point way) {
 // --- Rounds ---
 
 void BattlefieldLayer::onShipListClick(engine::Node* card) {
-    if (controller().getBattleState() != _BattleOrders) return;
+    if (battleDesk().getBattleState() != _BattleOrders) return;
     orders.select(int32_t(card->tag()));
     hud->markShip(orders.selected());
 }
 
 void BattlefieldLayer::onRoundBeginClick() {
-    if (controller().getBattleState() != _BattleOrders) return;
-    controller().SetBattleState(_BattlePlanning);
+    if (battleDesk().getBattleState() != _BattleOrders) return;
+    battleDesk().SetBattleState(_BattlePlanning);
     orders.give();
     hud->markShip(-1);
     hud->slideOut();
@@ -155,7 +154,7 @@ void BattlefieldLayer::eventBattleSceneInfo(const _BattleInfo& news) { tellBattl
 void BattlefieldLayer::onSkillClick(engine::Node* button) {
     castSlot = int32_t(button->tag());
     const _AdjutantSkill skill =
-        controller().gameSkillByID(controller().gameAdjutantInFleet().skills.at(size_t(castSlot)));
+        adjutantDesk().gameSkillByID(adjutantDesk().gameAdjutantInFleet().skills.at(size_t(castSlot)));
     if (skill.type != battleSkill || skill.icon.empty()) return;
     hud->disableSkill(castSlot);
     skills.cast(skill.id);
@@ -165,8 +164,8 @@ void BattlefieldLayer::onSkillClick(engine::Node* button) {
 }
 
 void BattlefieldLayer::onSkillEffectEnd() {
-    const int32_t skillID = controller().gameAdjutantInFleet().skills.at(size_t(castSlot));
-    controller().playerUseMiliSkill(castSlot);
+    const int32_t skillID = adjutantDesk().gameAdjutantInFleet().skills.at(size_t(castSlot));
+    battleDesk().playerUseMiliSkill(castSlot);
     skills.begin(_CampPlayer, skillID);
 }
 
@@ -181,12 +180,12 @@ void BattlefieldLayer::eventMilitarySkillOver(const _skillUse& use) {
 // --- The end ---
 
 void BattlefieldLayer::worldBossFightFinish() {
-    if (controller().GetBattleCreateType() != _BattleWorldBoss) return;
+    if (battleDesk().GetBattleCreateType() != _BattleWorldBoss) return;
     isClosed = true;
     MessageBox::showOK(BWLocalizedString("STRING_DEFEND_10024"), {this, &BattlefieldLayer::onBossLeft});
 }
 
-void BattlefieldLayer::onBossLeft() { controller().endBattle(); }
+void BattlefieldLayer::onBossLeft() { battleDesk().endBattle(); }
 
 void BattlefieldLayer::eventEndBattle() {
     isClosed = true;

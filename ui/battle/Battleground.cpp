@@ -2,7 +2,7 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "controller/GameController.h"
+#include "controller/BattleCommands.h"
 #include "platform/engine/Particles.h"
 #include "ui/toolkit/Place.h"
 
@@ -11,7 +11,7 @@ using engine::Rect;
 
 Battleground::Battleground() {
     setAnchor({0, 0});
-    const _GameBattlefieldRange range = GameController::singleton()->getGameBattlefieldRange();
+    const _GameBattlefieldRange range = battleDesk().getGameBattlefieldRange();
     drawBorder(range.area, "ps-battle-line.plist");
     if (range.zone != Rect()) drawBorder(range.zone, "ps-get-away-line.plist");
     size_t next = 0;
@@ -74,7 +74,6 @@ std::vector<FightShip*> Battleground::shipsOf(int32_t camp) const {
 }
 
 _GameFightShip recordOf(const FightShip& ship) {
-    const GameController* controller = GameController::singleton();
-    return ship.camp == _CampPlayer ? controller->GameFightShipInPlayerAtIndex(ship.slot)
-                                    : controller->GameFightShipInEnemyAtIndex(ship.slot);
+    return ship.camp == _CampPlayer ? battleDesk().GameFightShipInPlayerAtIndex(ship.slot)
+                                    : battleDesk().GameFightShipInEnemyAtIndex(ship.slot);
 }

@@ -1,6 +1,7 @@
 #include "ui/battle/CameraSweep.h"
 
-#include "controller/GameController.h"
+#include "controller/BattleCommands.h"
+#include "controller/ChallengeCommands.h"
 #include "ui/sea/SceneMapLayer.h"
 
 using engine::Point;
@@ -18,12 +19,12 @@ constexpr uint32_t levelWithoutMiddle = 29;
 } // namespace
 
 CameraSweep::CameraSweep(SceneMapLayer& sea) : sea(sea) {
-    const GameController* controller = GameController::singleton();
-    const _GameBattlefieldRange range = controller->getGameBattlefieldRange();
+    const _GameBattlefieldRange range = battleDesk().getGameBattlefieldRange();
     shows = range.viewPoint1 != Point();
     rest = shows ? look : glance;
     place = shows ? range.viewPoint1 : range.area.middle();
-    if (shows && controller->getCurrentChallenge().id != levelWithoutMiddle) ahead.push_back(range.area.middle());
+    if (shows && challengeDesk().getCurrentChallenge().id != levelWithoutMiddle)
+        ahead.push_back(range.area.middle());
     if (shows && range.viewPoint2 != Point()) ahead.push_back(range.viewPoint2);
     sea.moveTo(place);
 }

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "battle/BattleSkills.h"
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BattleCommands.h"
 #include "foundation/SoundManager.h"
 #include "model/SkillTotalMgr.h"
 #include "platform/engine/Particles.h"
@@ -106,7 +107,7 @@ void SkillShow::begin(_CampType user, int32_t skillID) {
     tell(user, skillID);
     const Look* look = lookOf(skillID);
     if (!look) return;
-    const _GameFightShip leader = GameController::singleton()->GetFlagShip(user);
+    const _GameFightShip leader = battleDesk().GetFlagShip(user);
     for (FightShip* ship : waters.shipsOf(look->onFoes ? otherSide(user) : user)) {
         ship->figure()->wear(skillID, sparksOf(*look));
         if (skillID == skills::ghost) ship->haunt(leader);
@@ -133,7 +134,7 @@ void SkillShow::end(_CampType user, int32_t skillID) {
 
 void SkillShow::tell(_CampType user, int32_t skillID) {
     const bool isPlayer = user == _CampPlayer;
-    const std::string name = GameController::singleton()->gameSkillByID(skillID).name;
+    const std::string name = adjutantDesk().gameSkillByID(skillID).name;
     std::string text =
         StringWithFormat(BWLocalizedString(isPlayer ? "ADJUTANTSKILL_PLAYER" : "ADJUTANTSKILL_ENEMY"), name);
     if (const Look* look = lookOf(skillID)) {

@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
 #include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/BuffDetailLayer.h"
-#include "ui/frame/GoldStore.h"
 #include "ui/frame/GameView.h"
+#include "ui/frame/GoldStore.h"
 #include "ui/toolkit/MessageBox.h"
 
 using namespace engine::actions;
@@ -53,7 +52,7 @@ void BuffSkillBar::recreateCell() {
         cell.rest->removeFromParent();
     }
     cells.clear();
-    std::vector<int32_t> offers = GameController::singleton()->getBuffIds();
+    std::vector<int32_t> offers = shopDesk().getBuffIds();
     offers.resize(std::min(offers.size(), mostCells));
     for (const int32_t id : offers) placeCell(id, 76 + 60 + cellWidth * float(cells.size()));
     board->setVisible(!cells.empty());
@@ -69,9 +68,7 @@ void BuffSkillBar::placeCell(int32_t id, float x) {
     showRest(id);
 }
 
-void BuffSkillBar::showRest(int32_t id) {
-    cells[id].rest->setText(restText(GameController::singleton()->gameBuffById(id)));
-}
+void BuffSkillBar::showRest(int32_t id) { cells[id].rest->setText(restText(shopDesk().gameBuffById(id))); }
 
 bool BuffSkillBar::setHighlight(std::string_view key) {
     const auto helper = cells.find(speedUp);
@@ -130,7 +127,7 @@ void BuffSkillBar::onItemClick(engine::Object* item) {
     const auto* button = dynamic_cast<const Button*>(item);
     if (!button || detail) return;
     BWSetSpriteHighlight(button->sprite(), false);
-    const _GameBuff buff = GameController::singleton()->gameBuffById(int32_t(button->tag()));
+    const _GameBuff buff = shopDesk().gameBuffById(int32_t(button->tag()));
     if (buff.id == 0) return;
     detail = engine::make<BuffDetailLayer>(buff, engine::Callback{this, &BuffSkillBar::onBuyClick},
                                            engine::Callback{this, &BuffSkillBar::onCancelClick});
@@ -148,7 +145,7 @@ void BuffSkillBar::onBuyClick() {
     if (!detail) return;
     const int32_t id = detail->buffID;
     onCancelClick();
-    switch (GameController::singleton()->buyBuffSkill(id)) {
+    switch (shopDesk().buyBuffSkill(id)) {
     case 0:
         if (cells.contains(id)) showRest(id);
         return ScriptMgr::singleton()->onBuyBuffProp();

@@ -5,7 +5,11 @@
 #include <iterator>
 
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/GameNotices.h"
+#include "controller/SeaCommands.h"
 #include "controller/SeaMusic.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
@@ -24,8 +28,8 @@
 #include "ui/honours/AchieveView.h"
 #include "ui/honours/DefendDetailsLayer.h"
 #include "ui/honours/DefendList.h"
-#include "ui/logbook/TaskLayer.h"
 #include "ui/levels/ChallengeSelectLayer.h"
+#include "ui/logbook/TaskLayer.h"
 #include "ui/officers/PubLayer.h"
 #include "ui/ships/ShipyardView.h"
 #include "ui/shop/ActivityLayer.h"
@@ -62,7 +66,7 @@ uint32_t here() { return player().getInCityID(); }
 void nothing(uint32_t) {}
 
 void enterMarket(uint32_t city) {
-    GameController::singleton()->onPlayerEnterMarket();
+    challengeDesk().onPlayerEnterMarket();
     scripts()->onEnterMarket(city);
 }
 
@@ -184,8 +188,7 @@ void CityContainer::showCity() {
 
 void CityContainer::showChallenge(bool) {
     constexpr int32_t tellsWhatOpens[] = {17, 18, 20, 21, 22, 24, 25, 27, 28};
-    GameController* controller = GameController::singleton();
-    if (here()) controller->unLockChallengeByAtCity(here());
+    if (here()) cityDesk().unLockChallengeByAtCity(here());
     if (!house) {
         open = findHouse("challenge");
         house = open->build(*this);
@@ -193,7 +196,7 @@ void CityContainer::showChallenge(bool) {
     }
     const int32_t last = ChallengeController::singleton()->lastID;
     if (std::ranges::find(tellsWhatOpens, last) != std::end(tellsWhatOpens))
-        controller->challengeUnlockTips(uint32_t(last));
+        challengeDesk().challengeUnlockTips(uint32_t(last));
     SoundManager::singleton()->MusicPlay(townMusic, true);
 }
 
@@ -289,10 +292,9 @@ void CityContainer::onSocialClicked() {
 
 void CityContainer::onAchieveClicked() {
     hideCityWithNext("achieve");
-    GameController* controller = GameController::singleton();
-    if (controller->alreadyDownLoadData()) return;
-    controller->sendQueryAchieve();
-    controller->sendQueryTopTenPlayer();
+    if (activityDesk().alreadyDownLoadData()) return;
+    activityDesk().sendQueryAchieve();
+    activityDesk().sendQueryTopTenPlayer();
 }
 
 void CityContainer::onVipClicked() {
@@ -308,9 +310,8 @@ void CityContainer::onActivityClicked() {
 }
 
 void CityContainer::onDefendClicked() {
-    GameController* controller = GameController::singleton();
-    if (controller->highlightDefend()) controller->setDefendNews(false);
-    if (controller->numOfDefendActivity() == 0)
+    if (activityDesk().highlightDefend()) notices().setDefendNews(false);
+    if (activityDesk().numOfDefendActivity() == 0)
         return (void)MessageBox::showOK(BWLocalizedString("STRING_DEFEND_10030"));
     onDefendReturn();
     const auto list = defendList({this, &CityContainer::onDefenceChosen});
@@ -344,5 +345,5 @@ void CityContainer::onGovernmentReturn() {
 
 void CityContainer::onChallengeSelectReturn() {
     hideViewWithCity();
-    playSeaMusic(GameController::singleton()->getCurMapID());
+    playSeaMusic(seaDesk().getCurMapID());
 }

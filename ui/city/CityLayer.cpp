@@ -2,8 +2,13 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/GameNotices.h"
+#include "controller/SeaCommands.h"
 #include "controller/ShipCommands.h"
+#include "controller/TaskCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
@@ -99,7 +104,6 @@ namespace {
 
 constexpr int viewZ = 10, thingZ = 20, buffZ = 25, shadeZ = 30, pierZ = 50;
 
-GameController* game() { return GameController::singleton(); }
 bool isOpen(Function function) { return FunctionMgr::singleton()->isOpen(function); }
 
 // The half of the view that the port has behind it.
@@ -110,7 +114,7 @@ std::string viewPicture(const _GameCity& city, int32_t half) {
 } // namespace
 
 void CityLayer::readPicturesAhead() {
-    const _GameCity city = game()->gameCity();
+    const _GameCity city = cityDesk().gameCity();
     engine::PictureReader::begin(
         {"gui-city.png", viewPicture(city, 1), viewPicture(city, 2), "gui-light.png", "gui-buff-skill.png"});
     if (GameModel::singleton()->getGuidePending())
@@ -152,8 +156,8 @@ void CityLayer::placeBars() {
     addChild(engine::make<TopBar>(), thingZ);
     addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), thingZ);
     addChild(functions = engine::make<FunctionBar>(), thingZ);
-    if (game()->hasFinishedTask()) setHighlight("task");
-    if (game()->highlightDefend()) setHighlight("defend");
+    if (taskDesk().hasFinishedTask()) setHighlight("task");
+    if (activityDesk().highlightDefend()) setHighlight("defend");
     if (g_NetworkState != 0) return;
     const auto offline = engine::make<NoNetBar>();
     offline->setPositionInPixels({-10, -30});
@@ -178,11 +182,11 @@ void CityLayer::onGuideViewClose() {
 void CityLayer::onEnter() {
     Listening::onEnter();
     if (g_NetworkState != 0) PackSend::singleton()->sendRequestFriendsMSG(false);
-    if (game()->hasWaitGainAchieve()) setHighlight("achieve");
+    if (activityDesk().hasWaitGainAchieve()) setHighlight("achieve");
     else stopHighlight("achieve");
     constexpr int64_t day = 86'399;
     const int64_t since = player().getAppStoreEvaluate();
-    if (since != 0 && engine::Clock::seconds() - since > day) game()->NoticeAppStoreEvaluate();
+    if (since != 0 && engine::Clock::seconds() - since > day) notices().NoticeAppStoreEvaluate();
 }
 
 void CityLayer::onBackKey() {
@@ -193,7 +197,7 @@ void CityLayer::onBackKey() {
 // --- What is there ---
 
 bool CityLayer::isThere(const Door& door) const {
-    if (!door.staysInLevels && game()->isInChallenge()) return false;
+    if (!door.staysInLevels && challengeDesk().isInChallenge()) return false;
     return door.opensWith == Function::count || isOpen(door.opensWith);
 }
 
@@ -248,12 +252,12 @@ void CityLayer::stopHighlight(std::string_view key) {
 
 void CityLayer::onSetSailClicked() {
     stopHighlight("sail");
-    if (ScriptMgr::singleton()->onGoDock(game()->gameCity().id)) return;
-    const _GameFleet fleet = game()->gameFleet();
-    const char* const refusal = game()->numOfBoat() == 0          ? "STRING_2310"
-                                : game()->numOfShipInFleet() == 0 ? "STRING_2315"
-                                : fleet.burden > fleet.burdenMax  ? "OUT_SEA_DESC_0406"
-                                                                  : nullptr;
+    if (ScriptMgr::singleton()->onGoDock(cityDesk().gameCity().id)) return;
+    const _GameFleet fleet = shipDesk().gameFleet();
+    const char* const refusal = shipDesk().numOfBoat() == 0          ? "STRING_2310"
+                                : shipDesk().numOfShipInFleet() == 0 ? "STRING_2315"
+                                : fleet.burden > fleet.burdenMax     ? "OUT_SEA_DESC_0406"
+                                                                     : nullptr;
     if (refusal) return (void)TRMessageBox::showOK(BWLocalizedString(refusal));
     if (!pier) addChild(pier = engine::make<LeaveLayer>(engine::Callback{this, &CityLayer::onSetSailClose}), pierZ);
     pier->updateAdjutantSp();
@@ -270,7 +274,7 @@ void CityLayer::onSetSailClose() {
 
 void CityLayer::noteCitiesOfThisSea() const {
     for (const auto& [id, city] : CCityManager::singleton()->getCities())
-        if (city->getShowCity() && city->getMapID() == game()->getCurMapID())
+        if (city->getShowCity() && city->getMapID() == seaDesk().getCurMapID())
             Collect::singleton()->SetCityMaps(int32_t(id));
 }
 

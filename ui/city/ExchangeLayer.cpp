@@ -1,6 +1,6 @@
 #include "ui/city/ExchangeLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
 #include "foundation/TrackMgr.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
@@ -38,7 +38,7 @@ void ExchangeLayer::onMeTradeClick() {
     TrackMgr::singleton()->addTrackAction(_TrackMarketTrade);
     stopHighlight(trade);
     book->show();
-    ScriptMgr::singleton()->onTradeBegin(GameController::singleton()->gameCity().id);
+    ScriptMgr::singleton()->onTradeBegin(cityDesk().gameCity().id);
 }
 
 void ExchangeLayer::onHotMarketClick() {

@@ -1,6 +1,8 @@
 #include "ui/city/GovernmentLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
+#include "controller/GameListener.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/SkillTotalMgr.h"
@@ -14,7 +16,7 @@ namespace {
 constexpr int beamZ = 20, barZ = 50;
 constexpr int32_t tradeSkill = 2007;
 
-uint32_t here() { return GameController::singleton()->gameCity().id; }
+uint32_t here() { return cityDesk().gameCity().id; }
 
 // Money, marked up red when he hasn't got it, with what his officer adds.
 std::string amountText(int64_t coins, bool canPay) {
@@ -60,7 +62,7 @@ void GovernmentLayer::placeInvesting() {
                                       [this](int coins) { showAmount(coins); });
     addChild(investing, windowZ);
     engine::Node* on = investing.get();
-    placeText(on, GameController::singleton()->gameCity().name, {280, 450}, 1, 2, Align::Left, 360);
+    placeText(on, cityDesk().gameCity().name, {280, 450}, 1, 2, Align::Left, 360);
     placeText(on, BWLocalizedString("STRING_8004"), {280, 390}, 1, 2, Align::Left, 190);
     boom = placeText(on, "", {480, 390}, 1, 2, Align::Left, 180);
     total = placeRichText(on, "", {280, 354}, 400, 1, 2, Align::Left);
@@ -72,7 +74,7 @@ void GovernmentLayer::placeInvesting() {
 void GovernmentLayer::onInvestmentClick() {
     TrackMgr::singleton()->addTrackAction(_TrackGovInvest);
     stopHighlight(investment);
-    const _GameCity city = GameController::singleton()->gameCity();
+    const _GameCity city = cityDesk().gameCity();
     boom->setText(StringWithFormat(": %d", city.boom));
     total->setText(StringWithFormat(BWLocalizedString("STRING_8008"), FormatNumber(city.totalInvestment)));
     investing->ask(_GameCity::investmentStep, int(city.maxInvestment), _GameCity::investmentStep);
@@ -80,15 +82,14 @@ void GovernmentLayer::onInvestmentClick() {
 }
 
 void GovernmentLayer::showAmount(int coins) {
-    const bool canPay = GameController::singleton()->gamePlayer().coins >= coins;
+    const bool canPay = playerDesk().gamePlayer().coins >= coins;
     amount->setText(amountText(coins, canPay));
     investing->setPossible(canPay);
 }
 
 void GovernmentLayer::onSureInvestmentClick() {
-    GameController* controller = GameController::singleton();
-    if (!controller->doInvestmentInCity(investing->number())) return;
-    MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_8007"), controller->gameCity().name),
+    if (!cityDesk().doInvestmentInCity(investing->number())) return;
+    MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_8007"), cityDesk().gameCity().name),
                        {this, &GovernmentLayer::onInvestmentEnd});
 }
 
@@ -97,11 +98,10 @@ void GovernmentLayer::onInvestmentEnd() { ScriptMgr::singleton()->onInvest(here(
 // --- Relief ---
 
 void GovernmentLayer::onReliefClick() {
-    GameController* controller = GameController::singleton();
     TrackMgr::singleton()->addTrackAction(_TrackGovAlms);
     stopHighlight(relief);
-    if (!controller->needReliefInCity()) return;
-    const int32_t coins = controller->playerGetReliefInCity();
+    if (!cityDesk().needReliefInCity()) return;
+    const int32_t coins = cityDesk().playerGetReliefInCity();
     MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_8006"), FormatNumber(coins)),
                        {this, &GovernmentLayer::onReliefEnd});
 }
@@ -110,5 +110,5 @@ void GovernmentLayer::onReliefEnd() { ScriptMgr::singleton()->onRelief(); }
 
 void GovernmentLayer::updateFromPlayer(const _GamePlayer& player) {
     purse->updateCoins(player.coins, true);
-    relief->setVisible(GameController::singleton()->needReliefInCity());
+    relief->setVisible(cityDesk().needReliefInCity());
 }

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
 #include "foundation/Global.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/toolkit/NpcDialog.h"
@@ -12,7 +12,7 @@ constexpr int housePriority = -138, barZ = 50, shareZ = 100;
 }
 
 std::string House::roomPicture(const char* kind, int32_t half) {
-    return StringWithFormat("%s-bg-%d-%d.jpg", kind, half, GameController::singleton()->gameCity().district);
+    return StringWithFormat("%s-bg-%d-%d.jpg", kind, half, cityDesk().gameCity().district);
 }
 
 House::House(const char* kind, Sheets&& sheets, const char* greeting, engine::Point keeper,
@@ -21,7 +21,7 @@ House::House(const char* kind, Sheets&& sheets, const char* greeting, engine::Po
     setTouchPriority(housePriority);
     setTouchEnabled(true);
     hear({ListenerKind::Unlock});
-    const _GameCity city = GameController::singleton()->gameCity();
+    const _GameCity city = cityDesk().gameCity();
     placePicture(this, roomPicture(kind, 1), {480, 384});
     placePicture(this, roomPicture(kind, 2), {480, 64});
     way = engine::make<LeaveBar>(housePriority, onLeave);

@@ -1,6 +1,7 @@
 #include "ui/city/LeaveLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -102,21 +103,19 @@ void LeaveLayer::report(const PortPurchaseStatus& purchase, const char* words, i
 }
 
 void LeaveLayer::onEnlistManClick() {
-    report(GameController::singleton()->gameAddSailor(), "OUT_SEA_DESC_020%d", 3);
+    report(cityDesk().gameAddSailor(), "OUT_SEA_DESC_020%d", 3);
     BWSetSpriteHighlight(sailors.button->sprite(), false);
 }
 
 void LeaveLayer::onBuySupplyClick() {
-    report(GameController::singleton()->gameAddSupply(), "OUT_SEA_DESC_030%d", 3);
+    report(cityDesk().gameAddSupply(), "OUT_SEA_DESC_030%d", 3);
     BWSetSpriteHighlight(food.button->sprite(), false);
 }
 
-void LeaveLayer::onFixShipClick() {
-    report(GameController::singleton()->gameAddDurable(), "OUT_SEA_DESC_010%d", 4);
-}
+void LeaveLayer::onFixShipClick() { report(cityDesk().gameAddDurable(), "OUT_SEA_DESC_010%d", 4); }
 
 void LeaveLayer::onOutSeaClick() {
-    if (!GameController::singleton()->canLeave()) {
+    if (!cityDesk().canLeave()) {
         // The officer stands here already.
         TRMessageBox::showOKWithNpc(BWLocalizedString("OUT_SEA_DESC_0405"), "");
         return;

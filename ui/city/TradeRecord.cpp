@@ -1,6 +1,8 @@
 #include "ui/city/TradeRecord.h"
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Held.h"
 #include "online/AchieveStatistics.h"
 
@@ -10,19 +12,18 @@ TradeRecord* TradeRecord::singleton() {
 }
 
 void TradeRecord::recordSale(uint32_t goodsID, int32_t quantity, int32_t area, int64_t profit) {
-    const GameController* controller = GameController::singleton();
-    if (controller->isInChallenge()) return;
+    if (challengeDesk().isInChallenge()) return;
     sold = true;
     earnings += profit;
-    for (const auto& hot : controller->gameCity().hotGoods) soldHot |= hot.id == goodsID;
+    for (const auto& hot : cityDesk().gameCity().hotGoods) soldHot |= hot.id == goodsID;
     AchieveStatistics* statistics = AchieveStatistics::singleton();
     statistics->AddStatisticsTradeProp(goodsID, quantity, area);
     // From another sea.
-    if (area != int32_t(controller->getCurMapID())) statistics->AddStatisticsEarnCrossMap(heldInt32(profit));
+    if (area != int32_t(seaDesk().getCurMapID())) statistics->AddStatisticsEarnCrossMap(heldInt32(profit));
 }
 
 void TradeRecord::submit() {
-    if (GameController::singleton()->isInChallenge()) return;
+    if (challengeDesk().isInChallenge()) return;
     if (sold) AchieveStatistics::singleton()->AddStatisticsTradeEarnCoin(heldInt32(earnings));
     if (soldHot) AchieveStatistics::singleton()->AddStatisticsTradeCount();
     reset();

@@ -2,13 +2,15 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
 #include "controller/MarketCommands.h"
+#include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
-#include "online/Collect.h"
 #include "online/CVipManager.h"
+#include "online/Collect.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/PortWords.h"
 #include "ui/city/TradeRecord.h"
@@ -19,8 +21,6 @@ namespace {
 constexpr engine::Color red{255, 0, 0}, blue{0, 0, 255}, green{0, 150, 50};
 // In percent of the usual price.
 constexpr int64_t dear = 120, cheap = 80;
-
-const GameController* game() { return GameController::singleton(); }
 
 std::string icon(uint32_t goods) { return StringWithFormat("goods-icon-%u.png", goods); }
 std::string nameOf(uint32_t goods) { return BWLocalizedString(StringWithFormat("GOODS_NAME_%u", goods)); }
@@ -95,10 +95,10 @@ TradelistLayer::TradelistLayer() {
 
     buying = placeDeal("STRING_4019", &TradelistLayer::buy, &TradelistLayer::followBuying);
     selling = placeDeal("STRING_4020", &TradelistLayer::sell, &TradelistLayer::followSelling);
-    if (const int32_t level = game()->getPlayerVipLevel(); level > 0) {
+    if (const int32_t level = shopDesk().getPlayerVipLevel(); level > 0) {
         placeText(selling.dialog.get(),
                   StringWithFormat(BWLocalizedString("STRING_02025"), level,
-                                   game()->getPlayerVipData(level).tradeScale - 100),
+                                   shopDesk().getPlayerVipData(level).tradeScale - 100),
                   {480, 504}, 0, 9);
     }
 }
@@ -138,14 +138,14 @@ void TradelistLayer::onClose() {
     hide();
     SoundManager::singleton()->SoundPlay("sd-exchange-00.wav");
     BWSetSpriteHighlight(close->sprite(), false);
-    ScriptMgr::singleton()->onTradeEnd(game()->gameCity().id);
+    ScriptMgr::singleton()->onTradeEnd(cityDesk().gameCity().id);
 }
 
 void TradelistLayer::updateFromPlayer(const _GamePlayer& player) { purse->updateCoins(player.coins, true); }
 
 void TradelistLayer::updateFromHoldGoods() {
     hold->refresh();
-    const _GameFleet fleet = game()->gameFleet();
+    const _GameFleet fleet = shipDesk().gameFleet();
     load->setText(StringWithFormat("%d/%d", fleet.burden, fleet.burdenMax));
     load->setColor(fleet.burden > fleet.burdenMax ? red : BWForegroundColor(0));
 }
@@ -153,13 +153,13 @@ void TradelistLayer::updateFromHoldGoods() {
 // --- Its lists ---
 
 uint32_t TradelistLayer::numberOfCellsInTableView(XSTableView* table) {
-    return uint32_t(table == market.get() ? game()->numOfMarketGoods() : game()->numOfHoldGoods());
+    return uint32_t(table == market.get() ? marketDesk().numOfMarketGoods() : marketDesk().numOfHoldGoods());
 }
 
 engine::Ref<XSTableViewCell> TradelistLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto row = table->takeCell<TradeRow>();
-    if (table == market.get()) row->show(game()->gameMarketGoodsAtIndex(int32_t(index)));
-    else row->show(game()->gameHoldGoodsAtIndex(int32_t(index)));
+    if (table == market.get()) row->show(marketDesk().gameMarketGoodsAtIndex(int32_t(index)));
+    else row->show(marketDesk().gameHoldGoodsAtIndex(int32_t(index)));
     return row;
 }
 
@@ -177,19 +177,19 @@ void TradelistLayer::showWare(const Deal& deal, const _GameGoods& ware) const {
 }
 
 void TradelistLayer::askToBuy(int32_t row) {
-    const int64_t most = game()->tryToBuyGoodsAtIndex(row);
+    const int64_t most = marketDesk().tryToBuyGoodsAtIndex(row);
     if (most <= 0) {
         const size_t reason = size_t(std::clamp<int64_t>(-most - 1, 0, 3));
         MessageBox::showOK(StringWithFormat(BWLocalizedString(refusals[reason]), townHallName()));
         return;
     }
     traded = row;
-    showWare(buying, game()->gameMarketGoodsAtIndex(row));
+    showWare(buying, marketDesk().gameMarketGoodsAtIndex(row));
     buying.dialog->ask(1, int(most), int(most));
 }
 
 void TradelistLayer::followBuying() {
-    const _GameMarketGoods ware = game()->gameMarketGoodsAtIndex(traded);
+    const _GameMarketGoods ware = marketDesk().gameMarketGoodsAtIndex(traded);
     const int64_t number = buying.dialog->number();
     buying.price->setText(FormatNumber(ware.price));
     buying.quantity->setText(FormatNumber(number));
@@ -197,16 +197,16 @@ void TradelistLayer::followBuying() {
 }
 
 void TradelistLayer::buy() {
-    const uint32_t ware = game()->gameMarketGoodsAtIndex(traded).id;
+    const uint32_t ware = marketDesk().gameMarketGoodsAtIndex(traded).id;
     const int32_t number = buying.dialog->number();
-    GameController::singleton()->buyGoodsAtIndex(traded, number);
+    marketDesk().buyGoodsAtIndex(traded, number);
     SoundManager::singleton()->SoundPlay("sd-exchange-01.wav");
     ScriptMgr::singleton()->onBuyGoods(ware, number);
     Collect::singleton()->SetGoodsMaps(int32_t(ware));
 }
 
 void TradelistLayer::askToSell(int32_t row) {
-    const _GameHoldGoods ware = game()->gameHoldGoodsAtIndex(row);
+    const _GameHoldGoods ware = marketDesk().gameHoldGoodsAtIndex(row);
     if (ScriptMgr::singleton()->onPrepareSellGoods(ware.id)) return;
     traded = row;
     showWare(selling, ware);
@@ -214,7 +214,7 @@ void TradelistLayer::askToSell(int32_t row) {
 }
 
 void TradelistLayer::followSelling() {
-    const _GameHoldGoods ware = game()->gameHoldGoodsAtIndex(traded);
+    const _GameHoldGoods ware = marketDesk().gameHoldGoodsAtIndex(traded);
     const int64_t number = selling.dialog->number();
     selling.price->setText(FormatNumber(ware.salePrice));
     selling.profit->setText(FormatNumber(number * gain(ware)));
@@ -224,9 +224,9 @@ void TradelistLayer::followSelling() {
 }
 
 void TradelistLayer::sell() {
-    const _GameHoldGoods ware = game()->gameHoldGoodsAtIndex(traded);
+    const _GameHoldGoods ware = marketDesk().gameHoldGoodsAtIndex(traded);
     const int32_t number = selling.dialog->number();
-    GameController::singleton()->sellGoodsAtIndex(traded, number);
+    marketDesk().sellGoodsAtIndex(traded, number);
     TradeRecord::singleton()->recordSale(ware.id, number, ware.area, number * gain(ware));
     ScriptMgr::singleton()->onSellGoods(ware.id, number);
 }

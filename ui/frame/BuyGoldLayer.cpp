@@ -1,7 +1,8 @@
 #include "ui/frame/BuyGoldLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "ui/toolkit/WindowBackground.h"
@@ -21,9 +22,8 @@ engine::Weak<BuyGoldLayer> open;
 
 // Who buys, and when.
 std::string orderText() {
-    const GameController* controller = GameController::singleton();
-    const std::tm now = BWLocalTime(controller->getServerTime());
-    return StringWithFormat("%qi_%d%02d%02d%d%02d", controller->getPlayerRoleID(), now.tm_year, now.tm_mon,
+    const std::tm now = BWLocalTime(gameClock().getServerTime());
+    return StringWithFormat("%qi_%d%02d%02d%d%02d", playerDesk().getPlayerRoleID(), now.tm_year, now.tm_mon,
                             now.tm_mday, now.tm_hour, now.tm_min);
 }
 

@@ -2,7 +2,7 @@
 
 #include "battle/BattleScene.h"
 #include "battle/Challenge.h"
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -17,7 +17,7 @@ namespace {
 constexpr int iconPriority = -168;
 constexpr uint64_t shared = 1;
 
-_GameChallenge level() { return GameController::singleton()->getCurrentChallenge(); }
+_GameChallenge level() { return challengeDesk().getCurrentChallenge(); }
 bool isBattle(int32_t type) { return type == _ChallengeBattle || type == _ChallengeEscort; }
 // Their clock stands while he reads.
 bool hasCountdown(uint32_t id) { return id == 7 || id == 23; }
@@ -49,13 +49,13 @@ void ChallengeIcon::onChanllengIconClick() {
                          BWLocalizedString("STRING_0001"), BWLocalizedString("STRING_0012"),
                          {this, &ChallengeIcon::onChanllengCancelClick},
                          {this, &ChallengeIcon::onChanllengExitClick});
-    if (hasCountdown(now.id)) GameController::singleton()->SetCountDownInChallenge(true);
+    if (hasCountdown(now.id)) challengeDesk().SetCountDownInChallenge(true);
 }
 
 void ChallengeIcon::onChanllengCancelClick() {
     const _GameChallenge now = level();
     if (!isBattle(now.type)) GameView::singleton()->setSailingActive(true, shared);
-    if (hasCountdown(now.id)) GameController::singleton()->SetCountDownInChallenge(false);
+    if (hasCountdown(now.id)) challengeDesk().SetCountDownInChallenge(false);
 }
 
 void ChallengeIcon::onChanllengExitClick() {

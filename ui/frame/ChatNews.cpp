@@ -1,6 +1,7 @@
 #include "ui/frame/ChatNews.h"
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/GameClock.h"
 #include "foundation/Global.h"
 #include "model/FunctionMgr.h"
 #include "online/CChatsManager.h"
@@ -16,7 +17,7 @@ ChatNews::ChatNews(engine::Point line, engine::Point letter)
 }
 
 bool ChatNews::hasChat() {
-    return FunctionMgr::singleton()->isOpen(Function::Social) && !GameController::singleton()->isInChallenge();
+    return FunctionMgr::singleton()->isOpen(Function::Social) && !challengeDesk().isInChallenge();
 }
 
 void ChatNews::updateFromUnlock() {
@@ -35,7 +36,6 @@ void ChatNews::eventDownloadChatsDataFinish() {
     field->setVisible(hasChat() && !isQuiet);
     if (isQuiet) return;
     const CChatData line = chats->getChatData(_ChatWorld, 0);
-    const std::string age =
-        BWTimeString(BWLocalTime(line.timestamp), BWLocalTime(GameController::singleton()->getServerTime()));
+    const std::string age = BWTimeString(BWLocalTime(line.timestamp), BWLocalTime(gameClock().getServerTime()));
     news->setText(getStringWithLength(line.content, width) + " (" + age + ")");
 }

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "controller/GameController.h"
+#include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -19,8 +19,6 @@ namespace {
 constexpr int listZ = 20;
 constexpr Point home{70, 180}, away{120, -120};
 
-GameController* game() { return GameController::singleton(); }
-
 } // namespace
 
 // --- The list ---
@@ -35,12 +33,12 @@ SailCityListLayer::SailCityListLayer(ContinueSailBar* owner)
 void SailCityListLayer::updateCityList() {
     if (menu) menu->removeFromParent();
     menu = placeMenu(this, engine::Menu::defaultPriority, listZ);
-    const int32_t count = game()->numOfRecordCity();
+    const int32_t count = seaDesk().numOfRecordCity();
     for (int32_t i = 0; i < count; ++i) {
         const Point place{-150, count == 1 ? 242 : 162 + 80 * float(i)};
         const auto item =
             placeButton(menu, "map-city-button.png", place,
-                        {owner.lock().get(), &ContinueSailBar::onCityItemClicked}, game()->recordCityAtIndex(i));
+                        {owner.lock().get(), &ContinueSailBar::onCityItemClicked}, seaDesk().recordCityAtIndex(i));
         item->setTag(i);
     }
 }
@@ -53,7 +51,7 @@ ContinueSailBar::ContinueSailBar() {
     hear({ObserverKind::Sail});
     button = placeRoundButton(placeMenu(this), "continue-sail.png", home,
                               {this, &ContinueSailBar::onContinueSailClicked}, BWLocalizedString("STRING_1029"));
-    button->setVisible(game()->numOfRecordCity() > 0);
+    button->setVisible(seaDesk().numOfRecordCity() > 0);
 }
 
 void ContinueSailBar::slideTo(Point place) {
@@ -71,7 +69,7 @@ void ContinueSailBar::eventOnAutoSail() {
 }
 
 void ContinueSailBar::eventOnAutoSailOver() {
-    if (!isAway || game()->numOfRecordCity() == 0) return;
+    if (!isAway || seaDesk().numOfRecordCity() == 0) return;
     isAway = false;
     button->setVisible(true);
     slideTo(home);
@@ -87,5 +85,5 @@ void ContinueSailBar::onCityItemClicked(Button* city) {
     if (cities->isHiding()) return;
     cities->hide();
     BWPostMessage(messageAutoSailStart,
-                  StringObjectWithFormat("%u", game()->recordCityIDAtIndex(int32_t(city->tag()))));
+                  StringObjectWithFormat("%u", seaDesk().recordCityIDAtIndex(int32_t(city->tag()))));
 }

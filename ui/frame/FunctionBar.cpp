@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/ChallengeCommands.h"
 #include "controller/Notify.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
@@ -39,9 +40,7 @@ namespace {
 constexpr uint64_t shared = 1;
 constexpr int drawerZ = 1, menuZ = 2;
 
-bool hasStore() {
-    return FunctionMgr::singleton()->isOpen(Function::Shopping) && !GameController::singleton()->isInChallenge();
-}
+bool hasStore() { return FunctionMgr::singleton()->isOpen(Function::Shopping) && !challengeDesk().isInChallenge(); }
 
 } // namespace
 
@@ -86,8 +85,7 @@ FunctionBar::FunctionBar() : drawer(engine::make<engine::Layer>()) {
     buttons[Store] = placeRoundButton(menu, doors[Store].picture, {893, 598}, {this, &FunctionBar::onDoorClicked},
                                       BWLocalizedString("STRING_1019"));
     buttons[Store]->setTag(Store);
-    if (GameController::singleton()->isInChallenge())
-        placeNode(this, engine::make<ChallengeIcon>(), {90, -10}, menuZ);
+    if (challengeDesk().isInChallenge()) placeNode(this, engine::make<ChallengeIcon>(), {90, -10}, menuZ);
     hide();
 }
 
@@ -144,7 +142,7 @@ bool FunctionBar::setHighlight(std::string_view key) {
 void FunctionBar::onDoorClicked(Button* button) {
     const auto door = Door(button->tag());
     BWSetSpriteHighlight(button->sprite(), false);
-    if (door == Adjutants && GameController::singleton()->numOfMyAdjutant() < 1)
+    if (door == Adjutants && adjutantDesk().numOfMyAdjutant() < 1)
         return (void)MessageBox::showOK(BWLocalizedString("STRING_6020"));
     if (doors[door].usage) TrackMgr::singleton()->addTrackAction(doors[door].usage);
     open(door);

@@ -3,9 +3,13 @@
 #include <algorithm>
 #include <iterator>
 
+#include "controller/ActivityCommands.h"
+#include "controller/AwardCommands.h"
 #include "controller/GameController.h"
 #include "controller/LoadProgress.h"
+#include "controller/RecordCommands.h"
 #include "controller/SaveProgress.h"
+#include "controller/SeaCommands.h"
 #include "controller/SeaMusic.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
@@ -24,8 +28,8 @@
 #include "ui/logbook/StoryView.h"
 #include "ui/sea/SpriteLayer.h"
 #include "ui/sea/WorldLayer.h"
-#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/AwardShow.h"
+#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/FloatMessageMgr.h"
 #include "ui/toolkit/Place.h"
@@ -149,13 +153,13 @@ void GameView::continueStory() { StoryView::singleton()->continueStory(); }
 // --- What he gets ---
 
 void GameView::obtainItemEffect(_AwardType type, uint32_t id, int32_t number, bool notForSale, bool grant) {
-    if (grant) GameController::singleton()->pickupItem(type, id, number, notForSale);
+    if (grant) awardDesk().pickupItem(type, id, number, notForSale);
     const engine::Callback onEnd =
         grant && type == _AwardTypeGold ? engine::Callback{this, &GameView::onGoldObtained} : nullptr;
     showGain(curLayer.get(), {type, id, number}, onEnd, screenZ);
 }
 
-void GameView::onGoldObtained() { GameController::singleton()->saveAndUploadRecord(); }
+void GameView::onGoldObtained() { recordDesk().saveAndUploadRecord(); }
 
 // --- What the game tells in passing ---
 
@@ -186,7 +190,7 @@ void GameView::eventSeasonChanged(uint32_t season) {
     using namespace engine::actions;
     if (season < 1 || season > 4) return;
     SoundManager::singleton()->SoundPlay(StringWithFormat("sd-season-%02u.wav", season));
-    playSeaMusic(GameController::singleton()->getCurMapID());
+    playSeaMusic(seaDesk().getCurMapID());
     if (!Settings::IsOpenEffect) return;
     if (seasonPicture) seasonPicture->removeFromParent();
     const auto picture =
@@ -208,5 +212,5 @@ void GameView::onSeasonShown() {
     setSailingActive(true, shared);
 }
 
-void BWShareSuccess() { GameController::singleton()->onShareSuccess(); }
+void BWShareSuccess() { activityDesk().onShareSuccess(); }
 void BWSetActive(bool active, int32_t reason) { GameView::singleton()->setSailingActive(active, uint64_t(reason)); }

@@ -4,7 +4,8 @@
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
 #include "battle/TownChallenge.h"
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/SeaCommands.h"
 #include "controller/SeaMusic.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
@@ -53,7 +54,7 @@ void GameView::enterChallenge(uint32_t id) {
     if (!level) return;
     FloatMessage::clearAllMessageBox();
     const bool isBattle = level->type == _ChallengeBattle || level->type == _ChallengeEscort;
-    const uint32_t sea = GameController::singleton()->getCurMapID();
+    const uint32_t sea = seaDesk().getCurMapID();
     if (dynamic_cast<const TownChallenge*>(level)) stageCity()->showCity();
     else {
         WorldLayer* world = stageWorld(sea);
@@ -143,7 +144,7 @@ void GameView::ChallengeEndReturn2(uint32_t id) {
 void GameView::exitCompetition(uint32_t id, int32_t exitType) {
     ended = {.id = id, .exitType = exitType};
     // Nobody can be invited yet, so a rival has nothing to show.
-    int32_t result = GameController::singleton()->getGamechallengeResult(id).total > 0 ? 1 : 0;
+    int32_t result = challengeDesk().getGamechallengeResult(id).total > 0 ? 1 : 0;
     if (exitType == _ExitRivalGone || exitType == _ExitNotHeld) result = 1;
     if (exitType == _ExitGivenUp || exitType == _ExitLineBroken) result = -1;
     playLevelEnd(result, &GameView::onCompetitionEnded);

@@ -1,6 +1,7 @@
 #include "ui/frame/MenuLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -17,9 +18,8 @@ constexpr int itemsZ = 10, helpZ = 100;
 constexpr uint64_t shared = 1;
 
 const char* wayOut() {
-    const GameController* controller = GameController::singleton();
-    if (controller->isInChallenge()) return "STRING_0012";
-    return controller->isAtSea() ? "STRING_0014" : "STRING_0009";
+    if (challengeDesk().isInChallenge()) return "STRING_0012";
+    return seaDesk().isAtSea() ? "STRING_0014" : "STRING_0009";
 }
 
 } // namespace
@@ -61,7 +61,7 @@ void MenuLayer::onHelp() {
 
 void MenuLayer::onLeave() {
     close();
-    const auto level = GameController::singleton()->getCurrentChallenge();
+    const auto level = challengeDesk().getCurrentChallenge();
     if (level.id) BWPostMessage(messageExitChallenge, StringObjectWithFormat("%u", level.id));
     else BWPostMessage(messageExitGame);
 }

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/RecordCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -40,7 +41,7 @@ void buyNow(const Purchase& purchase) {
     const int32_t answer = purchase.command();
     if (answer != 0) return showRefusal(purchase.refusals, answer, purchase.price);
     // The price and the thing are on the same page of his log.
-    GameController::singleton()->savePackageOnly();
+    recordDesk().savePackageOnly();
     purchase.onBought();
 }
 
@@ -50,6 +51,6 @@ void askToBuy(engine::Object* screen, const Purchase& purchase) {
 }
 
 std::string vipPriceLine(float discount) {
-    const int32_t level = GameController::singleton()->getPlayerVipLevel();
+    const int32_t level = shopDesk().getPlayerVipLevel();
     return level < 1 ? "" : StringWithFormat(BWLocalizedString("STRING_02018"), level, discount * 10);
 }

@@ -1,6 +1,6 @@
 #include "ui/frame/Purse.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/toolkit/Place.h"

@@ -2,8 +2,12 @@
 
 #include <cmath>
 
-#include "controller/GameController.h"
+#include "controller/DigCommands.h"
+#include "controller/MineCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/SeaCommands.h"
 #include "controller/SeaMusic.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TrackMgr.h"
@@ -37,8 +41,6 @@ constexpr uint64_t shared = 1;
 constexpr int windowZ = 50;
 constexpr Point home{312, -4};
 
-GameController* game() { return GameController::singleton(); }
-
 } // namespace
 
 SailingBar::SailingBar(engine::Node* drawer, const engine::Callback& onMap)
@@ -66,7 +68,7 @@ void SailingBar::placeThings() {
 }
 
 void SailingBar::placeButtons() {
-    const bool amongMines = game()->isLotMap();
+    const bool amongMines = seaDesk().isLotMap();
     explore = placeRoundButton(menu, "explore-button.png", {518, 52}, {this, &SailingBar::onExploreClicked},
                                BWLocalizedString("STRING_1021"));
     explore->setVisible(!amongMines);
@@ -91,7 +93,7 @@ void SailingBar::updateFromFleet(const _GameFleet& fleet) {
 
 void SailingBar::updateFromSailAction() {
     constexpr float tile = 16;
-    const Point ship = game()->gamePlayer().position / tile;
+    const Point ship = playerDesk().gamePlayer().position / tile;
     place->setText(StringWithFormat("%.0f : %.0f", ship.x, ship.y));
 }
 
@@ -105,7 +107,7 @@ bool SailingBar::setHighlight(std::string_view key) {
 // --- His own island ---
 
 void SailingBar::envetMineIslandUpdateMyIsland() {
-    if (game()->isLotMap()) myIsland->setEnabled(game()->getBShowSelfIslandFlag());
+    if (seaDesk().isLotMap()) myIsland->setEnabled(mineDesk().getBShowSelfIslandFlag());
 }
 
 void SailingBar::onGoMyIsland() {
@@ -114,8 +116,8 @@ void SailingBar::onGoMyIsland() {
     const bool isHere =
         island && contest->getOccupyState() == _playerOccupyHolding && contest->getAtGrade() == island->getGrade();
     if (!isHere) return;
-    GameModel::singleton()->getMyPlayer()->position = game()->getReachablePointByIslandID(island->getMineID());
-    game()->myPlayerStopAction();
+    GameModel::singleton()->getMyPlayer()->position = mineDesk().getReachablePointByIslandID(island->getMineID());
+    seaDesk().myPlayerStopAction();
 }
 
 // --- The chart, and what there is to find ---
@@ -159,7 +161,7 @@ void SailingBar::onExcavationQuit() {
     if (dig) dig->removeFromParent();
     dig = nullptr;
     onExploreReturn();
-    game()->quitExcavation();
+    digDesk().quitExcavation();
     if (const auto bar = drawer.lock()) bar->setVisible(true);
-    playSeaMusic(game()->getCurMapID());
+    playSeaMusic(seaDesk().getCurMapID());
 }

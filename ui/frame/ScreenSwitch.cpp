@@ -1,8 +1,11 @@
 #include <cstdlib>
 
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
 #include "controller/MessageTable.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
+#include "controller/SeaCommands.h"
 #include "controller/SeaMusic.h"
 #include "foundation/Chance.h"
 #include "foundation/GameMessages.h"
@@ -20,8 +23,8 @@
 #include "ui/launch/GameStoryView.h"
 #include "ui/launch/LaunchContainer.h"
 #include "ui/sea/AreaMap.h"
-#include "ui/shop/ActivityLayer.h"
 #include "ui/sea/WorldLayer.h"
+#include "ui/shop/ActivityLayer.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/LoadingLayer.h"
 #include "ui/toolkit/TRMessageBox.h"
@@ -35,13 +38,13 @@ constexpr int screenZ = 50, noticeZ = 70;
 constexpr uint64_t shared = 1;
 
 void welcome() {
-    playSeaMusic(GameController::singleton()->getCurMapID());
+    playSeaMusic(seaDesk().getCurMapID());
     PackSend::singleton()->sendRequestFriendsMSG(true);
 }
 
 // Who begins anew sees on his first day what coming back brings.
 void showLoginAwards(engine::Layer* layer) {
-    if (!GameController::singleton()->isNewGame() || LoginActivity::singleton()->isTakenToday()) return;
+    if (!recordDesk().isNewGame() || LoginActivity::singleton()->isTakenToday()) return;
     const auto awards = engine::make<ActivityLayer>();
     layer->addChild(awards, noticeZ);
     awards->show();
@@ -111,10 +114,10 @@ void GameView::build(const ScreenOrder& next) {
 
 void GameView::arrive(const ScreenOrder& order) {
     setSailingActive(true, shared);
-    if (order.next == Screen::City) GameController::singleton()->setPlayerPositionAtLocalCity();
-    if (order.reason == ScreenOrder::Reason::Battle) GameController::singleton()->setBattleRunning(false);
+    if (order.next == Screen::City) playerDesk().setPlayerPositionAtLocalCity();
+    if (order.reason == ScreenOrder::Reason::Battle) recordDesk().setBattleRunning(false);
     // Thrown out while the screen came into view, he hears of the game no more.
-    if (GameController::singleton()->getGameState() == 0) return;
+    if (playerDesk().getGameState() == 0) return;
     if (!order.message.empty()) TRMessageBox::showOK(order.message);
     if (order.entersGame && order.next == Screen::City) showLoginAwards(curLayer.get());
     tellScripts(order);
@@ -122,7 +125,7 @@ void GameView::arrive(const ScreenOrder& order) {
 
 void GameView::tellScripts(const ScreenOrder& order) {
     ScriptMgr* scripts = ScriptMgr::singleton();
-    const uint32_t cityID = GameController::singleton()->gameCity().id;
+    const uint32_t cityID = cityDesk().gameCity().id;
     if (order.reason == ScreenOrder::Reason::Battle) scripts->onBattleEnd(-1);
     if (order.reason == ScreenOrder::Reason::Excavation) scripts->onExcavationEnd(-1);
     if (order.entersGame) scripts->onEnterGame();
@@ -165,7 +168,7 @@ void GameView::setSailFromCity(uint32_t mapID, bool entering) {
 }
 
 void GameView::enterChallengeInitLayer(uint32_t id) {
-    playSeaMusic(GameController::singleton()->getCurMapID());
+    playSeaMusic(seaDesk().getCurMapID());
     order({.next = Screen::City, .levelID = id});
 }
 

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "controller/EventText.h"
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -165,7 +165,7 @@ void onSetCityItem(const Value& content) {
 
 void onObtainItem(const Value& content) {
     // It was for the game that he has left.
-    if (GameController::singleton()->getGameState() == 0) return;
+    if (playerDesk().getGameState() == 0) return;
     EventText text(content);
     const auto type = _AwardType(text.number());
     const uint32_t id = text.id();

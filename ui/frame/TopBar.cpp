@@ -2,7 +2,9 @@
 
 #include <utility>
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/GameClock.h"
+#include "controller/PlayerCommands.h"
 #include "controller/RivalMessage.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
@@ -73,11 +75,12 @@ constexpr size_t gold = 1;
 constexpr float newsSeconds = 60;
 constexpr uint32_t wineLevel = 15, tradeLevel = 16;
 
-GameController* game() { return GameController::singleton(); }
 std::string numberText(int64_t value, bool grouped) {
     return grouped ? FormatNumber(value) : std::to_string(value);
 }
-bool sellsGold() { return FunctionMgr::singleton()->isOpen(Function::Shopping) && !game()->isInChallenge(); }
+bool sellsGold() {
+    return FunctionMgr::singleton()->isOpen(Function::Shopping) && !challengeDesk().isInChallenge();
+}
 
 } // namespace
 
@@ -103,7 +106,7 @@ void TopBar::placeThings() {
 }
 
 void TopBar::placeCounters() {
-    const _GamePlayer player = game()->gamePlayer();
+    const _GamePlayer player = playerDesk().gamePlayer();
     for (size_t i = 0; i < fields.size(); ++i) {
         const Field& field = fields[i];
         const auto pill = placeButton(menu, field.picture, field.place, {this, &TopBar::showTips});
@@ -238,11 +241,11 @@ void TopBar::stopTicker() {
 // --- Levels ---
 
 void TopBar::placeLevelScore() {
-    const _GameChallenge level = game()->getCurrentChallenge();
+    const _GameChallenge level = challengeDesk().getCurrentChallenge();
     if (level.id == wineLevel) wine = placeText(this, "", {710, -30}, 1, 0, Align::LowerLeft, 240);
     if (level.inMatch && (wine || level.id == tradeLevel)) {
         rival = placeText(this, "", {wine ? 710.0f : 690.0f, -60}, 1, 0, Align::LowerLeft, 240);
-        showRival(wine ? 0 : game()->getFriendCoin());
+        showRival(wine ? 0 : challengeDesk().getFriendCoin());
     }
     eventAccumulationWine(0);
 }
@@ -260,7 +263,7 @@ void TopBar::showRival(int64_t value) {
 
 void TopBar::eventInviteGameMessage(const _Message& message) {
     if (!rival) return;
-    if (!wine) game()->setFriendCoin(message.value);
+    if (!wine) challengeDesk().setFriendCoin(message.value);
     showRival(message.value);
 }
 

@@ -1,6 +1,7 @@
 #include "ui/honours/AchieveView.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/AwardCommands.h"
 #include "foundation/Global.h"
 #include "online/CAchieve.h"
 #include "ui/frame/ShareBar.h"
@@ -18,12 +19,10 @@ constexpr int listZ = 1, effectZ = 100;
 constexpr float patience = 5;
 constexpr engine::Size rowSize{700, 135};
 
-GameController* game() { return GameController::singleton(); }
-
 // "3,000 coins", "Red resin x3", or only what it is called.
 std::string nameOf(const _GameAward& award) {
-    const std::string name = game()->nameWithAward(award.type, award.subID), count = FormatNumber(award.number);
-    if (!game()->iconFrameNameWithAward(award.type, award.subID).empty()) return count + " " + name;
+    const std::string name = awardDesk().nameWithAward(award.type, award.subID), count = FormatNumber(award.number);
+    if (!awardDesk().iconFrameNameWithAward(award.type, award.subID).empty()) return count + " " + name;
     return award.number == 1 ? name : name + " x" + count;
 }
 
@@ -75,7 +74,7 @@ engine::Ref<engine::Node> smallTitle(const std::string& name, int32_t color) {
 }
 
 engine::Ref<engine::Node> makeTitleRow(uint32_t row) {
-    return smallTitle(game()->getHonorTitleByID(game()->titleByIndex(int32_t(row)).honorID), 3);
+    return smallTitle(activityDesk().getHonorTitleByID(activityDesk().titleByIndex(int32_t(row)).honorID), 3);
 }
 
 } // namespace
@@ -102,20 +101,21 @@ AchieveView::AchieveView(const engine::Callback& onClose) {
     list->setCellHighlight(false);
     showTitle();
     eventUpdateAchieveScore();
-    if (!game()->alreadyDownLoadData()) answer.begin(patience, {this, &AchieveView::onSilence});
+    if (!activityDesk().alreadyDownLoadData()) answer.begin(patience, {this, &AchieveView::onSilence});
 }
 
 // --- The list ---
 
 engine::Size AchieveView::cellSizeForTable(XSTableView*) { return rowSize; }
 uint32_t AchieveView::numberOfCellsInTableView(XSTableView*) {
-    return uint32_t(game()->numberOfAchieveWithType(category));
+    return uint32_t(activityDesk().numberOfAchieveWithType(category));
 }
 
 engine::Ref<XSTableViewCell> AchieveView::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<AchieveCell>();
     cell->setObjectID(index);
-    cell->show(game()->achieveDataByIndexWithType(category, int32_t(index)), {this, &AchieveView::onGainClicked});
+    cell->show(activityDesk().achieveDataByIndexWithType(category, int32_t(index)),
+               {this, &AchieveView::onGainClicked});
     return cell;
 }
 
@@ -131,9 +131,9 @@ void AchieveView::onDownloadAchieveFinish() {
 void AchieveView::onSilence() { silence->setVisible(true); }
 
 void AchieveView::eventUpdateAchieveScore() {
-    finished->setText(StringWithFormat(BWLocalizedString("ACHIEVE_003"), game()->numberOfFinishAchieve(),
-                                       game()->numberOfTotalAchieve()));
-    score->setText(StringWithFormat(BWLocalizedString("ACHIEVE_004"), game()->scoreOfAchieve()));
+    finished->setText(StringWithFormat(BWLocalizedString("ACHIEVE_003"), activityDesk().numberOfFinishAchieve(),
+                                       activityDesk().numberOfTotalAchieve()));
+    score->setText(StringWithFormat(BWLocalizedString("ACHIEVE_004"), activityDesk().scoreOfAchieve()));
     updateSubButtonHighlight();
 }
 
@@ -151,7 +151,7 @@ void AchieveView::placeCategories(const engine::Ref<engine::Menu>& menu) {
 
 void AchieveView::updateSubButtonHighlight() {
     for (const auto& button : buttons)
-        BWSetSpriteHighlight(button->sprite(), game()->hasWaitGainAchieveWithType(int32_t(button->tag())));
+        BWSetSpriteHighlight(button->sprite(), activityDesk().hasWaitGainAchieveWithType(int32_t(button->tag())));
 }
 
 void AchieveView::onSubItemClicked(Button* button) {
@@ -168,8 +168,8 @@ void AchieveView::onGainClicked(engine::MenuItem* button) {
     constexpr const char* refusals[] = {"", "ACHIEVE_006", "", "ACHIEVE_008", "ACHIEVE_009"};
     constexpr int32_t taken = 5;
     const int32_t row = int32_t(button->tag());
-    const _GameAward award = game()->GetAchieveAwards(category, row);
-    const int32_t result = game()->gainAchieveAward(category, row);
+    const _GameAward award = activityDesk().GetAchieveAwards(category, row);
+    const int32_t result = activityDesk().gainAchieveAward(category, row);
     if (result == taken) {
         gainAwardEffect(award);
         updateSubButtonHighlight();
@@ -182,7 +182,7 @@ void AchieveView::onGainClicked(engine::MenuItem* button) {
 void AchieveView::gainAwardEffect(const _GameAward& award) {
     const int32_t icons = int32_t(std::to_string(int64_t{award.number}).size());
     addChild(engine::make<Effects>(award.type, icons, award.number,
-                                   game()->iconFileNameWithAward(award.type, award.subID)),
+                                   awardDesk().iconFileNameWithAward(award.type, award.subID)),
              effectZ);
 }
 
@@ -190,7 +190,7 @@ void AchieveView::gainAwardEffect(const _GameAward& award) {
 
 void AchieveView::showTitle() {
     if (title) title->removeFromParent();
-    const std::string name = game()->getHonorTitleByID(game()->getCurrentHonorID());
+    const std::string name = activityDesk().getHonorTitleByID(activityDesk().getCurrentHonorID());
     title = smallTitle(name.empty() ? BWLocalizedString("ACHIEVE_002") : name, 0);
     placeNode(this, title, {320, 577}, listZ);
 }
@@ -198,13 +198,13 @@ void AchieveView::showTitle() {
 void AchieveView::onMyTitleClicked() {
     constexpr DropList::Look look{"gui-achieve-title-bg.png", {338, 361}, {228, 180, 220, 368}, {220, 52}};
     if (titles) titles->removeFromParent();
-    titles = engine::make<DropList>(look, game()->numberOfHoldTitle(), makeTitleRow,
+    titles = engine::make<DropList>(look, activityDesk().numberOfHoldTitle(), makeTitleRow,
                                     engine::Callback{this, &AchieveView::onTitleItemSelect});
     addChild(titles, listZ + 1);
     titles->show();
 }
 
 void AchieveView::onTitleItemSelect(int32_t row) {
-    game()->SetCurrentHonor(game()->titleByIndex(row).honorID);
+    activityDesk().SetCurrentHonor(activityDesk().titleByIndex(row).honorID);
     showTitle();
 }

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/AwardCommands.h"
 #include "foundation/Global.h"
 #include "online/CAchieve.h"
 #include "ui/toolkit/AvailableBox.h"
@@ -16,8 +17,6 @@ namespace {
 constexpr int boxZ = 90, shadeZ = 10, panelZ = 20;
 constexpr float width = 520, height = 360, iconWidth = 40;
 constexpr int32_t titledPlaces = 3;
-
-GameController* game() { return GameController::singleton(); }
 
 Point at(float x, float y) { return {x * width, y * height}; }
 
@@ -50,7 +49,7 @@ void AchieveViewLayer::onHidden() { Veil::singleton()->hideBackVeil(this); }
 void AchieveViewLayer::updateLayer(int32_t place) {
     if (content) content->removeFromParent();
     panel->addChild(content = engine::make<engine::Layer>(), 1);
-    const _AchieveAwards awards = game()->GetAchieveAwards(place - 1);
+    const _AchieveAwards awards = activityDesk().GetAchieveAwards(place - 1);
     const bool hasAward = awards.award1.type != _AwardTypeNone || awards.award2.type != _AwardTypeNone;
     const bool hasTitle = place >= 1 && place <= titledPlaces;
     if (place < 1 || (!hasAward && !hasTitle)) {
@@ -71,9 +70,9 @@ void AchieveViewLayer::placeAwards(const _AchieveAwards& awards, float y) {
     for (size_t i = 0; i < shown.size(); ++i) {
         const _GameAward& award = shown[i];
         const float x = width * (shown.size() == 1 ? 0.47f : 0.34f + 0.3f * float(i));
-        const bool isSum = !game()->iconFrameNameWithAward(award.type, award.subID).empty();
+        const bool isSum = !awardDesk().iconFrameNameWithAward(award.type, award.subID).empty();
         const auto icon =
-            placePicture(content.get(), game()->iconFileNameWithAward(award.type, award.subID), {x, y});
+            placePicture(content.get(), awardDesk().iconFileNameWithAward(award.type, award.subID), {x, y});
         if (icon->contentSizeInPixels().width > 0) icon->setScale(iconWidth / icon->contentSizeInPixels().width);
         placeText(content.get(), (isSum ? "" : "x") + FormatNumber(award.number), {x + iconWidth * 0.7f, y}, 0, 3,
                   Align::Left);
@@ -83,7 +82,7 @@ void AchieveViewLayer::placeAwards(const _AchieveAwards& awards, float y) {
 // The title, and what his ships gain.
 void AchieveViewLayer::placeBonus(int32_t place, const _AchieveAwards& awards) {
     placeText(content.get(), BWLocalizedString("LEADER_0004"), at(0.15f, 0.5f), 0, 7, Align::Left);
-    placeWords(content.get(), game()->GetHonorByLeaderSort(place), at(0.32f, 0.5f), 0.56f * width, 2, 3);
+    placeWords(content.get(), activityDesk().GetHonorByLeaderSort(place), at(0.32f, 0.5f), 0.56f * width, 2, 3);
     placeText(content.get(), BWLocalizedString("LEADER_0005"), at(0.15f, 0.41f), 0, 7, Align::Left);
     const struct {
         const char* name;

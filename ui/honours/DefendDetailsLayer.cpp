@@ -1,6 +1,7 @@
 #include "ui/honours/DefendDetailsLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "online/PackSend.h"
 #include "ui/frame/GoldStore.h"
@@ -17,8 +18,6 @@ namespace {
 
 constexpr int popupZ = 20;
 constexpr float patience = 10;
-
-GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
@@ -76,8 +75,8 @@ void DefendDetailsLayer::placeButtons(const engine::Callback& onClose) {
 void DefendDetailsLayer::updateFromPlayer(const _GamePlayer& player) { gold->updateGolds(player.gold, true); }
 
 void DefendDetailsLayer::updateActivity() {
-    const _GameDefendActivity view = game()->getDefendActivityByIndex(activity);
-    const bool canCheer = view.inspireCount < game()->maxOfInspire(activity);
+    const _GameDefendActivity view = activityDesk().getDefendActivityByIndex(activity);
+    const bool canCheer = view.inspireCount < activityDesk().maxOfInspire(activity);
     title->setText(view.name);
     effect->setText(view.inspireEffect);
     time->setText(StringWithFormat(BWLocalizedString("STRING_DEFEND_10033"), view.time));
@@ -95,17 +94,17 @@ void DefendDetailsLayer::updateActivity() {
 void DefendDetailsLayer::onBuyGoldClick() { GoldStore::open(); }
 
 void DefendDetailsLayer::onInspireClick() {
-    const _GameDefendActivity view = game()->getDefendActivityByIndex(activity);
-    if (game()->gamePlayer().gold < view.inspireCost)
+    const _GameDefendActivity view = activityDesk().getDefendActivityByIndex(activity);
+    if (playerDesk().gamePlayer().gold < view.inspireCost)
         return GoldStore::offer(StringWithFormat(BWLocalizedString("STRING_6014"), view.inspireCost));
-    if (view.inspireCount >= game()->maxOfInspire(activity))
+    if (view.inspireCount >= activityDesk().maxOfInspire(activity))
         return (void)MessageBox::showOK(BWLocalizedString("STRING_DEFEND_10031"));
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_DEFEND_10017"), view.inspireCost),
                                   {this, &DefendDetailsLayer::onSureInspireClick});
 }
 
 void DefendDetailsLayer::onSureInspireClick() {
-    const bool works = game()->defendInspire(activity);
+    const bool works = activityDesk().defendInspire(activity);
     FloatMessage::showContent(BWLocalizedString(works ? "STRING_DEFEND_10016" : "STRING_DEFEND_10028"));
     updateActivity();
 }
@@ -127,7 +126,7 @@ void DefendDetailsLayer::onHeroLeaderboardClose() {
 
 void DefendDetailsLayer::onBeginFightClick() {
     const int32_t boss = RefreshFreeMode::singleton()->getAdjustWorldBossInfo().shipID;
-    if (RefreshFreeMode::checkShipIsWorldboss(uint32_t(boss))) return game()->defendBeginFight(activity);
+    if (RefreshFreeMode::checkShipIsWorldboss(uint32_t(boss))) return activityDesk().defendBeginFight(activity);
     answer.begin(patience);
     PackSend::singleton()->sendUpdateWorldBossData();
 }
@@ -137,5 +136,5 @@ void DefendDetailsLayer::onUpdateWorldBossData() {
     updateActivity();
     if (!answer.isOn()) return;
     answer.end();
-    game()->defendBeginFight(activity);
+    activityDesk().defendBeginFight(activity);
 }

@@ -1,6 +1,6 @@
 #include "ui/honours/DefendList.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
 #include "ui/toolkit/Sheets.h"
 
 engine::Ref<DropList> defendList(const engine::Callback& onChoice) {
@@ -9,9 +9,9 @@ engine::Ref<DropList> defendList(const engine::Callback& onChoice) {
     const auto makeRow = [](uint32_t row) {
         const auto strip = engine::make<engine::Node>();
         placePicture(strip.get(), "task-name-bar.png", {});
-        placeWords(strip.get(), GameController::singleton()->getDefendActivityByIndex(int32_t(row)).name, {}, 220,
-                   2, 3, Align::Center);
+        placeWords(strip.get(), activityDesk().getDefendActivityByIndex(int32_t(row)).name, {}, 220, 2, 3,
+                   Align::Center);
         return strip;
     };
-    return engine::make<DropList>(look, GameController::singleton()->numOfDefendActivity(), makeRow, onChoice);
+    return engine::make<DropList>(look, activityDesk().numOfDefendActivity(), makeRow, onChoice);
 }

@@ -1,6 +1,6 @@
 #include "ui/honours/HeroLeaderboardLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
 #include "foundation/Global.h"
 #include "online/ProtectActivityMgr.h"
 #include "ui/toolkit/DialogBackground.h"
@@ -13,8 +13,6 @@ constexpr float patience = 10, listX = 262;
 constexpr engine::Size rowSize{430, 40};
 constexpr BoardColumn columns[] = {
     {"STRING_0059", 278, 64}, {"STRING_0061", 348, 186, BoardColumn::Names}, {"STRING_DEFEND_10019", 542, 146}};
-
-GameController* game() { return GameController::singleton(); }
 
 class HeroRankCell : public XSTableViewCell {
 public:
@@ -42,7 +40,7 @@ HeroLeaderboardLayer::HeroLeaderboardLayer(const engine::Callback& onClose) {
 void HeroLeaderboardLayer::onEnter() {
     Listening::onEnter();
     answer.begin(patience);
-    game()->requestDowanloadHero();
+    activityDesk().requestDowanloadHero();
 }
 
 void HeroLeaderboardLayer::onDowonloadHeroFinish() {
@@ -53,18 +51,18 @@ void HeroLeaderboardLayer::onDowonloadHeroFinish() {
         list = nullptr;
     }
     addChild(content = engine::make<engine::Layer>(), 1);
-    if (game()->numOfHeroOnLeaderboard() > 0) return updateContent();
+    if (activityDesk().numOfHeroOnLeaderboard() > 0) return updateContent();
     placeRichText(content.get(), BWLocalizedString("STRING_DEFEND_10022"), {480, 320}, 380, 1, 1, Align::Center);
 }
 
 void HeroLeaderboardLayer::updateContent() {
     placeHeaders(content.get(), columns, 468);
     placeFrame(content.get(), {256, 408, 448, 42}, true);
-    const _GameHeroContent own = game()->getMyInfoOnLeaderboard();
+    const _GameHeroContent own = activityDesk().getMyInfoOnLeaderboard();
     const std::string place = own.rank > 0 ? std::to_string(own.rank) : BWLocalizedString("LEADER_0001");
     placeNode(content.get(), engine::make<BoardLine>(), {0, 429}, 1)
         ->show(columns, {place, BWLocalizedString("STRING_0074"), std::to_string(own.damage)}, 9);
-    const std::tm day = game()->getHeroLeaderboardTime();
+    const std::tm day = activityDesk().getHeroLeaderboardTime();
     time->setText(StringWithFormat(BWLocalizedString("STRING_DEFEND_10020"), day.tm_year, day.tm_mon, day.tm_mday));
     list = placeListWithoutFrame(this, this, {listX, 144, rowSize.width, 256}, 2);
     list->setCellHighlight(false);
@@ -74,11 +72,11 @@ void HeroLeaderboardLayer::updateContent() {
 
 engine::Size HeroLeaderboardLayer::cellSizeForTable(XSTableView*) { return rowSize; }
 uint32_t HeroLeaderboardLayer::numberOfCellsInTableView(XSTableView*) {
-    return uint32_t(std::max(0, game()->numOfHeroOnLeaderboard() - 1));
+    return uint32_t(std::max(0, activityDesk().numOfHeroOnLeaderboard() - 1));
 }
 
 engine::Ref<XSTableViewCell> HeroLeaderboardLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<HeroRankCell>();
-    cell->show(game()->getGameHeroContentByIndex(int32_t(index)));
+    cell->show(activityDesk().getGameHeroContentByIndex(int32_t(index)));
     return cell;
 }

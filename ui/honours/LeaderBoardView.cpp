@@ -1,6 +1,6 @@
 #include "ui/honours/LeaderBoardView.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TextTools.h"
 #include "online/CLeaderRank.h"
@@ -20,7 +20,6 @@ constexpr float firstTab = 472, tabStep = 70, listX = 330;
 constexpr engine::Size rowSize{584, 40};
 constexpr Point awardPlace{869, 0};
 
-GameController* game() { return GameController::singleton(); }
 CLeaderRank* ranks() { return CLeaderRank::singleton(); }
 
 std::string placeOf(const LEADERENTRY& entry) {
@@ -137,7 +136,7 @@ LeaderBoardView::LeaderBoardView(const engine::Callback& onClose) {
 void LeaderBoardView::onEnter() {
     Listening::onEnter();
     // What the places bring.
-    game()->sendQueryAchieve();
+    activityDesk().sendQueryAchieve();
     tabs->choose(0);
 }
 
@@ -167,7 +166,7 @@ void LeaderBoardView::open(int32_t number) {
         list->setCellHighlight(false);
     }
     silence->setText("");
-    game()->SendRankeRequeset(kind->board);
+    activityDesk().SendRankeRequeset(kind->board);
     if (ranks()->GetRankeCount(kind->board) == 0) answer.begin(patience, {this, &LeaderBoardView::onSilence});
     showContent();
     list->reloadData();

@@ -4,8 +4,14 @@
 #include <cstdlib>
 #include <utility>
 
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BagCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/DigCommands.h"
+#include "controller/PlayerCommands.h"
 #include "controller/RivalMessage.h"
+#include "controller/ShipCommands.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
@@ -50,7 +56,6 @@ constexpr struct {
 
 constexpr const char *gull = "sd-waterdroplets-01.wav", *wave = "sd-waterdroplets-00.wav";
 
-GameController* game() { return GameController::singleton(); }
 void play(const std::string& sound) { SoundManager::singleton()->SoundPlay(sound); }
 Point cornerOf(int32_t column, int32_t row) { return ground + Point{float(column), float(row)} * square; }
 std::string text(const char* key) { return BWLocalizedString(key); }
@@ -70,7 +75,7 @@ ExcavateLayer::ExcavateLayer(const Callback& onLeave, const Callback& onEnd) : o
     placeRoundButton(menu, "leave-button.png", {70, 50}, onLeave, text("STRING_1020"));
     moreBombs = placeButton(menu, "add-bomb-button.png", {193, 343}, {this, &ExcavateLayer::onBuyBombClick});
     gold = placeNode(this, make<GoldBar>(GoldBar::Big), {735, 587});
-    if (game()->isInChallenge()) placeLevel();
+    if (challengeDesk().isInChallenge()) placeLevel();
     else reputation = placeNode(this, make<ReputationBar>(ReputationBar::Big), {570, 587});
 }
 
@@ -97,13 +102,13 @@ void ExcavateLayer::placeCounters() {
 
 void ExcavateLayer::placeLevel() {
     placeNode(this, make<ChallengeIcon>(), {130, -10});
-    const _GameChallenge level = game()->getCurrentChallenge();
+    const _GameChallenge level = challengeDesk().getCurrentChallenge();
     if (level.id != tideLevel) return;
     countdown = placeText(this, "", {135, 180}, 2, 2);
     target = placeText(this, "", {270, 590}, 4, 0);
     if (!level.inMatch) return;
     rival = placeText(this, "", {470, 590}, 4, 0);
-    rival->setText(StringWithFormat(text("STRING_5034"), game()->getFindTrNumByFriend()));
+    rival->setText(StringWithFormat(text("STRING_5034"), challengeDesk().getFindTrNumByFriend()));
 }
 
 void ExcavateLayer::placeDigger() {
@@ -123,7 +128,7 @@ void ExcavateLayer::show() {
 void ExcavateLayer::onEnter() {
     Listening<ViewLayer>::onEnter();
     schedule({this, &ExcavateLayer::onSoundTimer}, 1);
-    if (!game()->isInChallenge()) AchieveStatistics::singleton()->AddStatisticsDigTreasure();
+    if (!challengeDesk().isInChallenge()) AchieveStatistics::singleton()->AddStatisticsDigTreasure();
 }
 
 void ExcavateLayer::onExit() {
@@ -144,19 +149,19 @@ void ExcavateLayer::onSoundTimer() {
 void ExcavateLayer::updateFromExcavation() {
     for (int32_t i = 0; i < int32_t(fields.size()); ++i) {
         const int32_t column = i % Excavation::columns, row = i / Excavation::columns;
-        const auto& look = looks[game()->GameDigDataAtColRow(column, row)];
+        const auto& look = looks[digDesk().GameDigDataAtColRow(column, row)];
         const auto& field = fields[size_t(i)];
         field->setVisible(*look.picture);
         if (*look.picture) field->setPicture(look.picture);
         field->setPositionInPixels(cornerOf(column, row) + look.place);
     }
-    const _GameDigTotal total = game()->GameDigDataTotalInExcavate();
+    const _GameDigTotal total = digDesk().GameDigDataTotalInExcavate();
     treasures->setText(StringWithFormat("X %d", total.treasures));
     boxes->setText(StringWithFormat("X %d", total.boxes));
     traps->setText(StringWithFormat("X %d", total.traps));
     bombs->setText(StringWithFormat("X %d", total.bombs));
     moreBombs->setVisible(total.bombs < mostBombs);
-    sailors->setText(std::to_string(game()->gameFleet().sailor));
+    sailors->setText(std::to_string(shipDesk().gameFleet().sailor));
     if (target) target->setText(StringWithFormat(text("STRING_5033"), total.foundInChallenge));
 }
 
@@ -171,7 +176,7 @@ void ExcavateLayer::eventExcavationCountdown(int32_t left) {
 
 void ExcavateLayer::eventInviteGameMessage(const _Message& message) {
     if (rival) rival->setText(StringWithFormat(text("STRING_5034"), message.value));
-    game()->SetFindTrNumByFriend(int32_t(message.value));
+    challengeDesk().SetFindTrNumByFriend(int32_t(message.value));
 }
 
 // --- Where he goes ---
@@ -186,11 +191,11 @@ void ExcavateLayer::onLumpClick(Field field) {
     enum Answer : int32_t { free = 0, rock = 1, trap = 2, noBomb = -3 };
     there = field;
     const auto price = FormatNumber(DigCommands::costForBuyBomb());
-    switch (game()->digTryToMoveOffsetColRow(there.column - here.column, there.row - here.row)) {
+    switch (digDesk().digTryToMoveOffsetColRow(there.column - here.column, there.row - here.row)) {
     case free:
     case trap: return moveAdjutant();
     case rock:
-        return ask(StringWithFormat(text("STRING_5015"), game()->GameDigDataTotalInExcavate().bombs),
+        return ask(StringWithFormat(text("STRING_5015"), digDesk().GameDigDataTotalInExcavate().bombs),
                    &ExcavateLayer::blast);
     case noBomb: return ask(StringWithFormat(text("STRING_5016"), price), &ExcavateLayer::buyBomb);
     default: return;
@@ -243,21 +248,21 @@ void ExcavateLayer::adjutantMoveEnd() {
     enum Finish : int32_t { noSailors = -1, stuck = -2, noDig = -5 };
     busy = false;
     digger->setDirection(_DirectionUpRight);
-    const Excavation::Move found = game()->digMoveOffsetColRow(there.column - here.column, there.row - here.row);
+    const Excavation::Move found = digDesk().digMoveOffsetColRow(there.column - here.column, there.row - here.row);
     here = there;
-    const int32_t finish = game()->checkExcavationFinish();
+    const int32_t finish = digDesk().checkExcavationFinish();
     if (finish == noDig) return;
     // Also where it was the last step.
     if (found.kind == Excavation::box) showFind(found);
     if (found.kind == Excavation::trap) showLoss(found);
     if (finish == noSailors) {
-        if (!game()->onNoSailor()) end(text("STRING_5029"));
+        if (!challengeDesk().onNoSailor()) end(text("STRING_5029"));
     } else if (finish == stuck) {
-        if (game()->onRefreshExcavate(false)) MessageBox::showOK(text("STRING_5031"));
+        if (challengeDesk().onRefreshExcavate(false)) MessageBox::showOK(text("STRING_5031"));
         else end(text("STRING_5030"));
     } else if (found.kind == Excavation::treasure) {
         play("sd-getiteams-00.wav");
-        if (!game()->onRefreshExcavate(true)) showTreasure(found);
+        if (!challengeDesk().onRefreshExcavate(true)) showTreasure(found);
     }
 }
 
@@ -265,7 +270,7 @@ void ExcavateLayer::showFind(const Excavation::Move& found) {
     play("sd-getiteams-01.wav");
     if (found.id != 0)
         return FloatMessage::showContent(StringWithFormat(text("STRING_5021"), found.id, found.amount));
-    const _GameProp prop = game()->gamePropertyWithID(uint32_t(found.value));
+    const _GameProp prop = bagDesk().gamePropertyWithID(uint32_t(found.value));
     if (prop.kind == _PropertyTreasureMap)
         FloatMessage::showContent(StringWithFormat(text("STRING_5022"), prop.icon, prop.name, found.amount));
     if (prop.kind == _PropertySkill)
@@ -276,15 +281,16 @@ void ExcavateLayer::showLoss(const Excavation::Move& trap) {
     constexpr int32_t firstStory = 5017, lastStory = 5020;
     play("sd-hit-01.wav");
     if (trap.id != 0)
-        return FloatMessage::showContent(StringWithFormat(text("STRING_5028"), game()->gameAdjutantInFleet().name));
+        return FloatMessage::showContent(
+            StringWithFormat(text("STRING_5028"), adjutantDesk().gameAdjutantInFleet().name));
     const std::string story = StringWithFormat("STRING_%d", randomIntBetween(firstStory, lastStory));
     FloatMessage::showContent(StringWithFormat(BWLocalizedString(story), trap.value));
     Veil::singleton()->brightVeilWithParentAndColor(this, flashZ, {255, 0, 0});
 }
 
 void ExcavateLayer::showTreasure(const Excavation::Move& found) {
-    const _GameTreasure treasure = game()->gameTreasureWithID(uint32_t(found.id));
-    const std::string officer = game()->gameAdjutantInFleet().name;
+    const _GameTreasure treasure = treasureDesk().gameTreasureWithID(uint32_t(found.id));
+    const std::string officer = adjutantDesk().gameAdjutantInFleet().name;
     end(StringWithFormat(text(officer.empty() ? "STRING_5024_ALONE" : "STRING_5024"), treasure.icon, treasure.name,
                          found.amount, officer, found.value));
 }
@@ -304,7 +310,7 @@ void ExcavateLayer::onBuyBombClick() {
 }
 
 void ExcavateLayer::buyBomb() {
-    if (game()->BuyBombInExcavation() == 0) return;
-    if (game()->isInChallenge()) FloatMessage::showContent(text("STRING_05005"));
+    if (digDesk().BuyBombInExcavation() == 0) return;
+    if (challengeDesk().isInChallenge()) FloatMessage::showContent(text("STRING_05005"));
     else GoldStore::offer(text("STRING_02008"));
 }

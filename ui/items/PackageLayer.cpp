@@ -1,6 +1,8 @@
 #include "ui/items/PackageLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BagCommands.h"
+#include "controller/BoxCommands.h"
 #include "controller/ThingsInBag.h"
 #include "foundation/Global.h"
 #include "model/Award.h"
@@ -32,8 +34,6 @@ constexpr int bagPriority = -188, dialogZ = 60, effectZ = 70;
 constexpr int32_t columns = 7, rows = 3, perPage = columns * rows;
 constexpr Size cell{120, 150};
 
-GameController* game() { return GameController::singleton(); }
-
 } // namespace
 
 PackageLayer::PackageLayer(const engine::Callback& onClose) {
@@ -51,9 +51,9 @@ PackageLayer::PackageLayer(const engine::Callback& onClose) {
 
 void PackageLayer::readPicturesAhead() {
     std::vector<std::string> names{"tray.png"};
-    for (int32_t i = 0; i < game()->numOfPropertiesInPackage(); ++i) {
+    for (int32_t i = 0; i < bagDesk().numOfPropertiesInPackage(); ++i) {
         // Equal things lie side by side.
-        if (std::string icon = game()->gamePropertyInPackageAtIndex(i).icon; icon != names.back())
+        if (std::string icon = bagDesk().gamePropertyInPackageAtIndex(i).icon; icon != names.back())
             names.push_back(std::move(icon));
     }
     engine::PictureReader::begin(names);
@@ -89,7 +89,7 @@ void PackageLayer::updateFromPackage() {
     fillPage(pager->getCurrentPage() - 1);
     filled = 0;
     schedule({this, &PackageLayer::fillNextPage});
-    room->setText(StringWithFormat(BWLocalizedString("STRING_BAG_ROOM"), game()->numOfPropertiesInPackage(),
+    room->setText(StringWithFormat(BWLocalizedString("STRING_BAG_ROOM"), bagDesk().numOfPropertiesInPackage(),
                                    Package::capacity));
 }
 
@@ -100,7 +100,7 @@ void PackageLayer::fillNextPage() {
 
 void PackageLayer::fillPage(int32_t page) {
     for (int32_t i = page * perPage; i < (page + 1) * perPage; ++i) {
-        const _GameProp prop = game()->gamePropertyInPackageAtIndex(i);
+        const _GameProp prop = bagDesk().gamePropertyInPackageAtIndex(i);
         const bool stacks = prop.kind == _PropertyMaterial || prop.kind == _PropertyMedal;
         slots[size_t(i)]->setIcon(prop.icon);
         slots[size_t(i)]->setCount(stacks ? std::to_string(prop.count) : "");
@@ -116,14 +116,14 @@ void PackageLayer::eventAdjutantLevelUp(const _GameAdjutantLevelUp& rise) {
 // --- What he touches ---
 
 void PackageLayer::onGoodsClick(int index) {
-    chosen = game()->gamePropertyInPackageAtIndex(index);
+    chosen = bagDesk().gamePropertyInPackageAtIndex(index);
     if (chosen.id == 0) return;
     const engine::Callback sell{this, &PackageLayer::onSellClicked};
     if (chosen.kind == _PropertyTreasureMap)
         return make<TreasureMapLayer>(chosen, sell, engine::Callback{this, &PackageLayer::onFindClicked})
             ->openOver(this);
-    if (!game()->isPorpTypeOfMoho(int32_t(chosen.id))) return make<ShowPropLayer>(chosen, sell)->openOver(this);
-    if (!game()->isMohoInit(int32_t(chosen.id))) return;
+    if (!boxDesk().isPorpTypeOfMoho(int32_t(chosen.id))) return make<ShowPropLayer>(chosen, sell)->openOver(this);
+    if (!boxDesk().isMohoInit(int32_t(chosen.id))) return;
     const auto card =
         make<MohoDetailLayer>(int32_t(chosen.id), engine::Callback{this, &PackageLayer::onOpenMohoClick}, sell);
     addChild(card, dialogZ);
@@ -160,7 +160,7 @@ void PackageLayer::onFindClicked() {
 void PackageLayer::onSureFindClicked() {
     if (findTreasure(chosen.id) != Finding::Possible) return;
     const Treasure& found = *TreasureMgr::singleton()->getTreasureWithID(chosen.treasureID);
-    const _GameAdjutant officer = game()->gameAdjutantInFleet();
+    const _GameAdjutant officer = adjutantDesk().gameAdjutantInFleet();
     TRMessageBox::showOK(StringWithFormat(BWLocalizedString(officer.id ? "STRING_5024_1" : "STRING_5024_2"),
                                           found.getCostGold(), found.getIcon(), found.getName(),
                                           found.getReputation(), officer.name, found.getExp()),

@@ -1,6 +1,7 @@
 #include "ui/items/TreasureMapLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BagCommands.h"
 #include "foundation/Global.h"
 #include "model/FunctionMgr.h"
 #include "model/TreasureMgr.h"
@@ -14,7 +15,7 @@ TreasureMapLayer::TreasureMapLayer(const _GameProp& map, const engine::Callback&
                                    const engine::Callback& onFind)
     : ThingCard(450, map.icon, map.name) {
     addLine(1, BWLocalizedString("STRING_5002"), 180);
-    const bool canRead = GameController::singleton()->gameAdjutantInFleet().explore >= map.requiredExplore;
+    const bool canRead = adjutantDesk().gameAdjutantInFleet().explore >= map.requiredExplore;
     placeText(this, std::to_string(map.requiredExplore), {570, top - 77}, 0, 3, Align::Left)
         ->setColor(canRead ? enough : tooLittle);
     addLine(2, map.produceArea);

@@ -1,6 +1,6 @@
 #include "ui/launch/GameStoryView.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
 #include "ui/frame/GameView.h"
@@ -48,7 +48,7 @@ void GameStoryView::fadeOutCurPage() {
 void GameStoryView::showNextPage() {
     if (page + 1 == pageCount) {
         // The line may have broken during the last fade.
-        if (GameController::singleton()->getGameState() == 1) GameView::singleton()->startNewGame();
+        if (playerDesk().getGameState() == 1) GameView::singleton()->startNewGame();
         return;
     }
     isLeaving = false;

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
-#include "controller/GameController.h"
+#include "controller/RecordCommands.h"
+#include "controller/SocialCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/FacebookController.h"
 #include "foundation/GameMessages.h"
@@ -170,7 +171,7 @@ void LaunchContainer::eventAfterBindPlatform() {
 void LaunchContainer::dealwithBackFacebookID() {
     if (!wantsRecord) return;
     wantsRecord = false;
-    GameController::singleton()->downLoadAllRecordWithPlat();
+    recordDesk().downLoadAllRecordWithPlat();
 }
 
 // --- The harbour tells whether it has a record of his ---
@@ -190,7 +191,6 @@ void LaunchContainer::eventRespondUpCheckHaveRecord(const engine::Value& reply) 
 }
 
 void LaunchContainer::onCoverLocal() {
-    GameController* controller = GameController::singleton();
-    controller->logout();
-    controller->login();
+    socialDesk().logout();
+    socialDesk().login();
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
-#include "controller/GameController.h"
+#include "controller/RecordCommands.h"
 #include "controller/SaveProgress.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/GameApplication.h"
@@ -116,10 +116,9 @@ void LaunchLayer::addStrip() {
 
 void LaunchLayer::onEnter() {
     Listening::onEnter();
-    GameController* controller = GameController::singleton();
     if (PackSend::singleton()->getUDID().empty()) {
         enter(State::Account);
-    } else if (!controller->isConnectedToServer() && getAndroidNetworkState()) {
+    } else if (!recordDesk().isConnectedToServer() && getAndroidNetworkState()) {
         enter(State::Asking);
     }
 }
@@ -182,7 +181,7 @@ void LaunchLayer::eventPlaydeckLoginComplete(bool succeeded) {
 
 void LaunchLayer::eventConnectCountdown(float dt) {
     if (state != State::Asking || !count(dt)) return;
-    if (secondsLeft == asksAt) GameController::singleton()->sendAppVersion();
+    if (secondsLeft == asksAt) recordDesk().sendAppVersion();
     if (secondsLeft > 0 || !getAndroidNetworkState()) return;
     BSDAsyncSocket::singleton()->onDisconnect();
     enter(State::Silence);
@@ -211,7 +210,7 @@ void LaunchLayer::exitGameAndUpdate() {
 
 void LaunchLayer::onLaterUpdate() {
     enter(State::Asking);
-    GameController::singleton()->beginLoadRecord();
+    recordDesk().beginLoadRecord();
 }
 
 // --- His record ---

@@ -1,9 +1,12 @@
 #include "ui/launch/SysSetting.h"
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
 #include "controller/GameRecord.h"
 #include "controller/LoadProgress.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "controller/SaveProgress.h"
+#include "controller/SocialCommands.h"
 #include "foundation/FacebookController.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
@@ -105,7 +108,7 @@ void SysSetting::onFacebookClick() {
 void SysSetting::onCancleBingClick() {
     FacebookController::singleton()->LogoutFacebook();
     showAccount(false, "");
-    GameController::singleton()->clearPlatBindInfo();
+    socialDesk().clearPlatBindInfo();
     SocialInfo::singleton()->ClearFriends();
     SocialInfo::singleton()->ClearFriendsGameData();
 }
@@ -120,12 +123,12 @@ void SysSetting::dealwithBackFacebookID() {
 void SysSetting::eventBindSocailIdReq(bool bound) {
     if (bound) {
         PackSend::singleton()->sendFacebookID();
-        return GameController::singleton()->NoticeBackFacebookID();
+        return notices().NoticeBackFacebookID();
     }
     FacebookController::singleton()->LogoutFacebook();
     showAccount(false, "");
     MessageBox::showOK(BWLocalizedString("STRING_8037"));
-    GameController::singleton()->clearPlatBindInfo();
+    socialDesk().clearPlatBindInfo();
 }
 
 // --- A fresh start ---
@@ -135,9 +138,8 @@ void SysSetting::onResetGameClick() {
 }
 
 void SysSetting::onConfirmReset() {
-    GameController* controller = GameController::singleton();
-    controller->resetGameProgress();
-    if (GameRecord::singleton()->saveAllGameRecord(controller->getPlayerRoleID()) == 0)
+    recordDesk().resetGameProgress();
+    if (GameRecord::singleton()->saveAllGameRecord(playerDesk().getPlayerRoleID()) == 0)
         FloatMessage::showContent(BWLocalizedString("STRING_80151"));
 }
 

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/BagCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "model/Property.h"
@@ -26,8 +29,6 @@ constexpr int barZ = 1, wheelZ = 2, buttonZ = 3, popupZ = 50, bagZ = 60;
 constexpr float patience = 10;
 constexpr Point barAtFirst{480, 290}, barAtLast{202, 300};
 
-GameController* game() { return GameController::singleton(); }
-
 // What is only an amount: what it says on the wheel, and the question whether he wants it.
 constexpr struct {
     _AwardType type;
@@ -36,7 +37,7 @@ constexpr struct {
 
 std::string nameOf(const _Award& award) {
     const _GameAward named = namedAward(award);
-    return game()->nameWithAward(named.type, named.subID);
+    return awardDesk().nameWithAward(named.type, named.subID);
 }
 
 // Where a map leads, nobody knows yet.
@@ -45,7 +46,7 @@ std::string descriptionOf(const _Award& award) {
         if (row.type == award.type)
             return StringWithFormat(BWLocalizedString(row.words), FormatNumber(namedAward(award).number));
     if (award.type != _AwardTypeProp) return "";
-    const _GameProp prop = game()->gamePropertyWithID(award.propID);
+    const _GameProp prop = bagDesk().gamePropertyWithID(award.propID);
     return prop.kind == _PropertyTreasureMap ? "" : prop.description;
 }
 
@@ -87,11 +88,11 @@ ChallengeEndLayer::ChallengeEndLayer(uint32_t id) : id(id) {
     prizeName = placeText(this, "", {636, 380}, 1, 12, Align::Center, 270, buttonZ);
     prizeText = placeRichText(this, "", {500, 368}, 272, 0, 0, Align::UpperLeft, buttonZ);
 
-    result = game()->getGamechallengeResult(id);
+    result = challengeDesk().getGamechallengeResult(id);
     if (!result.awardDataReady) {
         showDoors(false);
         answer.begin(patience, {this, &ChallengeEndLayer::onAnswered});
-        game()->requestChallengeAwardData(id);
+        challengeDesk().requestChallengeAwardData(id);
     }
     bar = placeNode(this, engine::make<ResultBar>(result), barAtFirst, barZ);
     bar->setScale(5);
@@ -112,7 +113,7 @@ void ChallengeEndLayer::showDoors(bool on) {
 }
 
 void ChallengeEndLayer::onDownloadChallengeAwardFinish() {
-    const _GameChallengeResult now = game()->getGamechallengeResult(id);
+    const _GameChallengeResult now = challengeDesk().getGamechallengeResult(id);
     if (!answer.isOn() || !now.awardDataReady) return;
     answer.end();
     result = now;
@@ -173,7 +174,7 @@ void ChallengeEndLayer::onErnieBeginClick() {
 
 void ChallengeEndLayer::turnWheel() {
     // Without a draw it is the first one.
-    drawn = std::max(0, game()->getChallengeAwardResult(id, paidTurns));
+    drawn = std::max(0, challengeDesk().getChallengeAwardResult(id, paidTurns));
     allowPrize(false);
     wheel->turn(drawn, {this, &ChallengeEndLayer::showPrizeDes}, {this, &ChallengeEndLayer::onWheelStopped});
 }
@@ -195,12 +196,12 @@ void ChallengeEndLayer::allowPrize(bool on) {
 
 void ChallengeEndLayer::onAgainClick() {
     MessageBox::showConfirmCancel(
-        StringWithFormat(BWLocalizedString("STRING_01016"), FormatNumber(game()->numofLotteryAgainGlod())),
+        StringWithFormat(BWLocalizedString("STRING_01016"), FormatNumber(challengeDesk().numofLotteryAgainGlod())),
         {this, &ChallengeEndLayer::onSureAgainClick});
 }
 
 void ChallengeEndLayer::onSureAgainClick() {
-    if (game()->gamePlayer().gold < game()->numofLotteryAgainGlod())
+    if (playerDesk().gamePlayer().gold < challengeDesk().numofLotteryAgainGlod())
         return GoldStore::offer(BWLocalizedString("STRING_01012"));
     ++paidTurns;
     turnWheel();
@@ -221,7 +222,7 @@ void ChallengeEndLayer::onGetPrizeClick() {
 
 void ChallengeEndLayer::onSureGetAward() {
     if (taken) return;
-    if (!game()->getAward(id))
+    if (!challengeDesk().getAward(id))
         return (void)MessageBox::showConfirmCancel(BWLocalizedString("STRING_01034"),
                                                    {this, &ChallengeEndLayer::openBag});
     taken = true;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "controller/AdjutantCommands.h"
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
@@ -25,8 +25,6 @@ constexpr int dialogZ = 50;
 constexpr float left = 90, width = 780;
 constexpr engine::Color darkRed{155, 0, 0};
 constexpr engine::Point slotMiddle{70, 82};
-
-GameController* game() { return GameController::singleton(); }
 
 void placeHeading(engine::Node* parent, const char* key, engine::Point place) {
     placeText(parent, BWLocalizedString(key), place, 1, 1, Align::Left, width)->setColor(darkRed);
@@ -134,11 +132,11 @@ void ChallengeInitLayer::updateResources(int32_t slot, int32_t index) {
     place.cancel->setVisible(index >= 0);
     if (slot == officer) {
         place.mark->setPicture(index < 0 ? "chooose-button-mark-2.png"
-                                         : officerIcon(game()->gameAdjutantAtIndex(index).id));
+                                         : officerIcon(adjutantDesk().gameAdjutantAtIndex(index).id));
         return;
     }
     place.mark->setPicture(index < 0 ? "chooose-button-mark-1.png"
-                                     : StringWithFormat("ship-%d.png", game()->gameShipAtIndex(index).imageID));
+                                     : StringWithFormat("ship-%d.png", shipDesk().gameShipAtIndex(index).imageID));
     place.mark->setScale(index < 0 ? 1 : shipScale);
 }
 

@@ -1,6 +1,7 @@
 #include "ui/levels/ChallengeSelectLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/ChallengeCommands.h"
 #include "foundation/Global.h"
 #include "online/CLeaderRank.h"
 #include "platform/engine/PictureReader.h"
@@ -16,8 +17,6 @@ constexpr int32_t perPage = 3, kindsOfLevels = 4;
 // Before the first level ends, the last one is none.
 constexpr int32_t firstLast = 5;
 constexpr int noticeZ = 10, buttonZ = 12, shareZ = 100, setupZ = 110;
-
-GameController* game() { return GameController::singleton(); }
 
 std::string points(int64_t number) {
     return StringWithFormat(BWLocalizedString("STRING_01039"), FormatNumber(number));
@@ -49,8 +48,8 @@ ChallengeSelectLayer::~ChallengeSelectLayer() = default;
 void ChallengeSelectLayer::readPicturesAhead() {
     std::vector<std::string> names{"gui-challenge.png",    "challenge-bg-1.jpg", "challenge-bg-2.jpg",
                                    "unlock-challenge.png", "lock-challenge.png", "challenge-icon-bg.png"};
-    for (int32_t i = 0; i < game()->numOfChallengeTotalWithType(0); ++i)
-        if (const _GameChallenge level = game()->gameChallengeAtIndexWithType(0, i); !level.isLocked)
+    for (int32_t i = 0; i < challengeDesk().numOfChallengeTotalWithType(0); ++i)
+        if (const _GameChallenge level = challengeDesk().gameChallengeAtIndexWithType(0, i); !level.isLocked)
             names.push_back(StringWithFormat("challenge-icon-%u.png", level.id));
     engine::PictureReader::begin(names);
 }
@@ -69,7 +68,7 @@ void ChallengeSelectLayer::placeBoard() {
 
 void ChallengeSelectLayer::onEnter() {
     Listening::onEnter();
-    game()->SendRankeRequeset(_RankeCompetition);
+    activityDesk().SendRankeRequeset(_RankeCompetition);
 }
 
 void ChallengeSelectLayer::updateFromGCChallengeInfo(const _GCChallengeInfo& info) {
@@ -94,8 +93,8 @@ void ChallengeSelectLayer::updateChallengeWithType(int32_t kind) {
     }
     notices.clear();
     const auto pages =
-        pagesOf(size_t(game()->numOfChallengeTotalWithType(type)), perPage, {960, 400}, [this](size_t i) {
-            const _GameChallenge level = game()->gameChallengeAtIndexWithType(type, int32_t(i));
+        pagesOf(size_t(challengeDesk().numOfChallengeTotalWithType(type)), perPage, {960, 400}, [this](size_t i) {
+            const _GameChallenge level = challengeDesk().gameChallengeAtIndexWithType(type, int32_t(i));
             return notices.emplace_back(engine::make<ChallengePart>(level));
         });
     // A notice is what a finger finds.
@@ -111,7 +110,7 @@ void ChallengeSelectLayer::updateChallengeWithType(int32_t kind) {
 void ChallengeSelectLayer::updateImfor(int32_t index) {
     selection = index;
     for (size_t i = 0; i < notices.size(); ++i) notices[i]->setChosen(int32_t(i) == index);
-    const _GameChallenge level = game()->gameChallengeAtIndexWithType(type, index);
+    const _GameChallenge level = challengeDesk().gameChallengeAtIndexWithType(type, index);
     name->setText(level.name);
     description->setText(level.isLocked ? StringWithFormat(BWLocalizedString("STRING_01027"), level.unlockCondition)
                                         : level.description);
@@ -120,9 +119,10 @@ void ChallengeSelectLayer::updateImfor(int32_t index) {
 
 // He finds the wall as he left it for the last level.
 void ChallengeSelectLayer::showLast() {
-    const int32_t index = game()->getLastChallenge() - firstLast;
+    const int32_t index = challengeDesk().getLastChallenge() - firstLast;
     if (index < 0 || index >= int32_t(notices.size())) return;
-    if (game()->gameChallengeAtIndexWithType(0, index).hasUnlockTip) game()->setSuccessCountInChallenge();
+    if (challengeDesk().gameChallengeAtIndexWithType(0, index).hasUnlockTip)
+        challengeDesk().setSuccessCountInChallenge();
     pager->moveToPage3(index / perPage + 1);
     updateImfor(index);
 }
@@ -133,7 +133,7 @@ void ChallengeSelectLayer::onPageChange(int page) { updateImfor((page - 1) * per
 void ChallengeSelectLayer::onPageSelect(int index) {
     if (index >= int32_t(notices.size())) return;
     if (index != selection) return updateImfor(index);
-    const _GameChallenge level = game()->gameChallengeAtIndexWithType(type, index);
+    const _GameChallenge level = challengeDesk().gameChallengeAtIndexWithType(type, index);
     if (level.isLocked || setup) return;
     openSetup(index);
     ScriptMgr::singleton()->onOpenChallengeDetail(level.id);
@@ -143,12 +143,12 @@ void ChallengeSelectLayer::onPageSelect(int index) {
 
 void ChallengeSelectLayer::showChallengeInitLayer(uint32_t id) {
     for (int32_t i = 0; i < int32_t(notices.size()); ++i)
-        if (game()->gameChallengeAtIndexWithType(type, i).id == id) return openSetup(i);
+        if (challengeDesk().gameChallengeAtIndexWithType(type, i).id == id) return openSetup(i);
 }
 
 void ChallengeSelectLayer::openSetup(int32_t index) {
     challengeInitReturn();
-    setup = engine::make<ChallengeInitLayer>(game()->gameChallengeAtIndexWithType(type, index),
+    setup = engine::make<ChallengeInitLayer>(challengeDesk().gameChallengeAtIndexWithType(type, index),
                                              engine::Callback{this, &ChallengeSelectLayer::challengeInitReturn});
     addChild(setup, setupZ);
     setup->show();

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "controller/ChallengeCommands.h"
 #include "ui/levels/ChallengePart.h"
 #include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Place.h"
@@ -26,7 +27,7 @@ public:
 
 private:
     void placeBoard();
-    // The kinds are those of GameController::numOfChallengeTotalWithType.
+    // The kinds are those of ChallengeCommands::numOfChallengeTotalWithType.
     void updateChallengeWithType(int32_t type);
     void updateImfor(int32_t index);
     void showLast();

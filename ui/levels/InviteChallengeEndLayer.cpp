@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
 #include "ui/frame/GameView.h"
@@ -36,7 +36,7 @@ InviteChallengeEndLayer::InviteChallengeEndLayer(uint32_t id) : id(id) {
                 {this, &InviteChallengeEndLayer::onCloseClick});
     placeText(this, BWLocalizedString("STRING_0074"), {240, 64}, 1, 2);
 
-    const _GameChallengeResult own = GameController::singleton()->getGamechallengeResult(id), rival = rivalOf(own);
+    const _GameChallengeResult own = challengeDesk().getGamechallengeResult(id), rival = rivalOf(own);
     ownTotal = own.total;
     rivalTotal = rival.total;
     bars = {engine::make<ResultBar>(own), engine::make<ResultBar>(rival)};

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ShipCommands.h"
 #include "foundation/CSlkReader.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
@@ -37,8 +37,7 @@ _CollectionMaps::Entries& metOf(CollectionPart part) {
 
 // A ship's files are numbered by how she looks.
 int32_t pictureNumber(CollectionPart part, int32_t icon) {
-    return part == CollectionPart::Ships ? GameController::singleton()->gameBoatWithID(uint32_t(icon)).imageID
-                                         : icon;
+    return part == CollectionPart::Ships ? shipDesk().gameBoatWithID(uint32_t(icon)).imageID : icon;
 }
 
 _Collection pageOf(CollectionPart part, int32_t status, int32_t icon, int32_t city) {

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/SeaCommands.h"
+#include "controller/TaskCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -26,14 +28,12 @@ namespace {
 constexpr int prizeZ = 20;
 constexpr Point actionPlace{810, 100};
 
-GameController* game() { return GameController::singleton(); }
-
 // Where the task sends him; 0 for nowhere.
 uint32_t destinationOf(const std::string& task) {
     return GuidePath::GetDestinationCity(engine::Value(task).toInt());
 }
 
-bool isOnSeaOf(uint32_t city) { return game()->isAtSea() && city / 1000 == game()->getCurMapID(); }
+bool isOnSeaOf(uint32_t city) { return seaDesk().isAtSea() && city / 1000 == seaDesk().getCurMapID(); }
 
 // What lies in a slot; the rest is only a sum.
 bool isThing(_AwardType type) {
@@ -91,11 +91,11 @@ void TaskLayer::placePage() {
 // --- The list ---
 
 engine::Size TaskLayer::cellSizeForTable(XSTableView*) { return TitleCell::rowSize; }
-uint32_t TaskLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(game()->numOfCurrentTask()); }
+uint32_t TaskLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(taskDesk().numOfCurrentTask()); }
 
 engine::Ref<XSTableViewCell> TaskLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<TitleCell>();
-    const _GameTask task = game()->gameTaskAtIndex(int32_t(index));
+    const _GameTask task = taskDesk().gameTaskAtIndex(int32_t(index));
     cell->setSign(task.primary ? "main-task-icon.png" : "");
     cell->show(task.name, int32_t(index) == chosen, task.finished);
     return cell;
@@ -110,7 +110,7 @@ void TaskLayer::tableCellTouched(XSTableView*, XSTableViewCell* cell) {
 
 void TaskLayer::showTask(int32_t row) {
     chosen = row;
-    const _GameTask task = game()->gameTaskAtIndex(row);
+    const _GameTask task = taskDesk().gameTaskAtIndex(row);
     shownTask = task.id;
     const bool isThere = !task.id.empty();
     goalCaption->setVisible(isThere);
@@ -146,10 +146,10 @@ void TaskLayer::showAwards(const _GameTask& task) {
         if (award.type == _AwardTypeNone) continue;
         if (!isThing(award.type)) {
             if (sumCount < sums.size())
-                sums[sumCount++]->setText(game()->iconTextWithAward(award) + FormatNumber(award.number));
+                sums[sumCount++]->setText(awardDesk().iconTextWithAward(award) + FormatNumber(award.number));
         } else if (thingCount < things.size()) {
             const Thing& thing = things[thingCount++];
-            thing.slot->setIcon(game()->iconFileNameWithAward(award.type, award.subID));
+            thing.slot->setIcon(awardDesk().iconFileNameWithAward(award.type, award.subID));
             thing.slot->setCount(award.type == _AwardTypeGoods ? FormatNumber(award.number) : "");
             thing.slot->setVisible(true);
             thing.button->setVisible(true);
@@ -163,7 +163,7 @@ void TaskLayer::onAwardClick(Button* thing) {
         addChild(prize = engine::make<PrizeShowLayer>(), prizeZ);
     }
     if (const auto row = rowOfShown()) {
-        prize->updatePropShow(game()->gameTaskAtIndex(*row).awards[size_t(thing->tag())]);
+        prize->updatePropShow(taskDesk().gameTaskAtIndex(*row).awards[size_t(thing->tag())]);
         prize->show();
     }
 }
@@ -178,20 +178,20 @@ std::optional<int32_t> TaskLayer::rowOfShown() const {
 }
 
 void TaskLayer::showRest() {
-    showTask(std::clamp(chosen, 0, std::max(0, game()->numOfCurrentTask() - 1)));
+    showTask(std::clamp(chosen, 0, std::max(0, taskDesk().numOfCurrentTask() - 1)));
     list->refresh();
 }
 
 void TaskLayer::onGiveUpClick() {
     if (const auto row = rowOfShown())
         MessageBox::showConfirmCancel(
-            StringWithFormat(BWLocalizedString("STRING_1109"), game()->gameTaskNameAtIndex(*row)),
+            StringWithFormat(BWLocalizedString("STRING_1109"), taskDesk().gameTaskNameAtIndex(*row)),
             {this, &TaskLayer::onSureGiveUpClick});
 }
 
 void TaskLayer::onSureGiveUpClick() {
     if (const auto row = rowOfShown()) {
-        game()->giveUpTask(*row);
+        taskDesk().giveUpTask(*row);
         ScriptMgr::singleton()->onAbandonTask(shownTask);
     }
     showRest();
@@ -199,7 +199,7 @@ void TaskLayer::onSureGiveUpClick() {
 
 void TaskLayer::onGetAwardClick() {
     const auto row = rowOfShown();
-    if (row && !game()->takeReward(*row)) return FloatMessage::showContent(BWLocalizedString("STRING_8066"));
+    if (row && !taskDesk().takeReward(*row)) return FloatMessage::showContent(BWLocalizedString("STRING_8066"));
     showRest();
 }
 

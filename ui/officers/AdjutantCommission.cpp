@@ -3,7 +3,6 @@
 #include <array>
 
 #include "controller/AdjutantCommands.h"
-#include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "ui/officers/Officer.h"
 
@@ -45,12 +44,12 @@ private:
 } // namespace
 
 uint32_t AdjutantCommission::numberOfCellsInTableView(XSTableView*) {
-    return uint32_t(GameController::singleton()->numOfMyAdjutant());
+    return uint32_t(adjutantDesk().numOfMyAdjutant());
 }
 
 engine::Ref<XSTableViewCell> AdjutantCommission::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto row = table->takeCell<OfficerRow>();
-    row->show(GameController::singleton()->gameAdjutantAtIndex(int32_t(index)), int32_t(index) == taken,
+    row->show(adjutantDesk().gameAdjutantAtIndex(int32_t(index)), int32_t(index) == taken,
               table->selectedRow() == index);
     return row;
 }

@@ -1,7 +1,7 @@
 #include "ui/officers/AdjutantManage.h"
 
 #include "controller/AdjutantCommands.h"
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/FunctionMgr.h"
@@ -22,8 +22,6 @@ constexpr int lessonZ = 50;
 constexpr int exercises = 1, books = 2;
 constexpr float barWidth = 316;
 
-GameController* game() { return GameController::singleton(); }
-
 } // namespace
 
 // --- A row ---
@@ -36,11 +34,11 @@ OfficerCell::OfficerCell() {
 }
 
 void OfficerCell::show(int32_t index) {
-    const _GameAdjutant officer = game()->gameAdjutantAtIndex(index);
+    const _GameAdjutant officer = adjutantDesk().gameAdjutantAtIndex(index);
     icon->setPicture(officerIcon(officer.id));
     name->setText(officer.name);
     name->setColor(officer.color);
-    mark->setVisible(game()->isFleetAdjutant(index));
+    mark->setVisible(adjutantDesk().isFleetAdjutant(index));
 }
 
 // --- The window ---
@@ -129,7 +127,9 @@ bool AdjutantManage::setHighlight(std::string_view key) {
 
 // --- Who is shown ---
 
-uint32_t AdjutantManage::numberOfCellsInTableView(XSTableView*) { return uint32_t(game()->numOfMyAdjutant()); }
+uint32_t AdjutantManage::numberOfCellsInTableView(XSTableView*) {
+    return uint32_t(adjutantDesk().numOfMyAdjutant());
+}
 
 engine::Ref<XSTableViewCell> AdjutantManage::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<OfficerCell>();
@@ -143,8 +143,8 @@ void AdjutantManage::updateFromPlayer(const _GamePlayer& player) {
 }
 
 void AdjutantManage::updateFromAdjutant() {
-    const int32_t officers = game()->numOfMyAdjutant();
-    crew->setText(StringWithFormat(BWLocalizedString("STRING_6008"), officers, game()->maxOfAdjutant()));
+    const int32_t officers = adjutantDesk().numOfMyAdjutant();
+    crew->setText(StringWithFormat(BWLocalizedString("STRING_6008"), officers, adjutantDesk().maxOfAdjutant()));
     list->refresh();
     if (officers > 0) choose(chosen < officers ? chosen : 0);
 }
@@ -153,8 +153,8 @@ void AdjutantManage::choose(int32_t index) {
     chosen = index;
     list->select(uint32_t(index));
     // A faint seal asks for a press.
-    mark->setOpacity(game()->isFleetAdjutant(index) ? 255 : 70);
-    const _GameAdjutant officer = game()->gameAdjutantAtIndex(index);
+    mark->setOpacity(adjutantDesk().isFleetAdjutant(index) ? 255 : 70);
+    const _GameAdjutant officer = adjutantDesk().gameAdjutantAtIndex(index);
     if (portrait) portrait->removeFromParent();
     portrait = AdjutantSprite::spriteWithAdjutant(officer.id);
     if (portrait) placeNode(this, portrait, {180, 274}, 3);
@@ -175,28 +175,28 @@ void AdjutantManage::choose(int32_t index) {
 void AdjutantManage::showSkills(const std::array<int32_t, 3>& skills) {
     for (size_t i = 0; i < skills.size(); ++i) {
         skillIcons[i]->setVisible(skills[i] != 0);
-        if (skills[i] != 0) skillIcons[i]->setPicture(game()->gameSkillByID(skills[i]).icon);
+        if (skills[i] != 0) skillIcons[i]->setPicture(adjutantDesk().gameSkillByID(skills[i]).icon);
     }
 }
 
 // --- Who leads, and who goes ---
 
 void AdjutantManage::onPermitClick() {
-    game()->appointFleetAdjutant(chosen);
+    adjutantDesk().appointFleetAdjutant(chosen);
     choose(0);
     BWSetSpriteHighlight(appoint->sprite(), false);
     ScriptMgr::singleton()->onAppointAdjutant();
 }
 
 void AdjutantManage::onFireClick() {
-    const _GameAdjutant officer = game()->gameAdjutantAtIndex(chosen);
+    const _GameAdjutant officer = adjutantDesk().gameAdjutantAtIndex(chosen);
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_6016"), officer.name, officer.level),
                                   {this, &AdjutantManage::onSureFireClick});
 }
 
 void AdjutantManage::onSureFireClick() {
-    game()->fireAdjutantAtIndex(chosen);
-    if (game()->numOfMyAdjutant() > 0) return choose(0);
+    adjutantDesk().fireAdjutantAtIndex(chosen);
+    if (adjutantDesk().numOfMyAdjutant() > 0) return choose(0);
     MessageBox::showOK(BWLocalizedString("STRING_6017"), {this, &AdjutantManage::onKnowNoClick});
 }
 
@@ -205,18 +205,18 @@ void AdjutantManage::onKnowNoClick() { onClose(this); }
 // --- One more place ---
 
 void AdjutantManage::onAddClick() {
-    if (game()->maxOfAdjutant() >= game()->maxOfAdjutantLast())
+    if (adjutantDesk().maxOfAdjutant() >= adjutantDesk().maxOfAdjutantLast())
         return (void)MessageBox::showOK(BWLocalizedString("STRING_6021"));
     MessageBox::showConfirmCancel(
-        StringWithFormat(BWLocalizedString("STRING_6018"), game()->numOfIncreaseAdjusUpperGold()),
+        StringWithFormat(BWLocalizedString("STRING_6018"), adjutantDesk().numOfIncreaseAdjusUpperGold()),
         {this, &AdjutantManage::onSureAddClick});
 }
 
 void AdjutantManage::onSureAddClick() {
     TrackMgr::singleton()->addTrackAction(_TrackIncreaseAdjutant);
-    if (game()->gamePlayer().gold < game()->numOfIncreaseAdjusUpperGold())
+    if (playerDesk().gamePlayer().gold < adjutantDesk().numOfIncreaseAdjusUpperGold())
         return GoldStore::offer(BWLocalizedString("STRING_6019"));
-    game()->addMaxLimitOfAdjutant(1);
+    adjutantDesk().addMaxLimitOfAdjutant(1);
 }
 
 // --- Lessons ---
@@ -248,7 +248,7 @@ void AdjutantManage::onLessonReturn() {
     if (!lesson) return;
     lesson->removeFromParent();
     lesson = nullptr;
-    game()->AdjutantSkillIDOrderly(chosen);
+    adjutantDesk().AdjutantSkillIDOrderly(chosen);
     choose(chosen);
 }
 

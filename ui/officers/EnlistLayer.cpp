@@ -1,7 +1,9 @@
 #include "ui/officers/EnlistLayer.h"
 
 #include "controller/AdjutantCommands.h"
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/Adjutant.h"
@@ -23,7 +25,6 @@ constexpr int32_t heroQuality = 4, rareQuality = 3;
 // Of a hero, in gold or in medals.
 constexpr int64_t heroWage = 280;
 
-GameController* game() { return GameController::singleton(); }
 int64_t medals() { return player().getPackage().countOfPropertyWithID(medal); }
 
 } // namespace
@@ -110,8 +111,8 @@ void EnlistLayer::show() {
 }
 
 void EnlistLayer::updateMyAdjutantNum() {
-    crew->setText(
-        StringWithFormat(BWLocalizedString("STRING_6008"), game()->numOfMyAdjutant(), game()->maxOfAdjutant()));
+    crew->setText(StringWithFormat(BWLocalizedString("STRING_6008"), adjutantDesk().numOfMyAdjutant(),
+                                   adjutantDesk().maxOfAdjutant()));
 }
 
 void EnlistLayer::onClose() {
@@ -131,9 +132,9 @@ void EnlistLayer::updateEnlistAdjutant() {
         pager = nullptr;
     }
     std::vector<engine::Ref<engine::Layer>> pages;
-    for (int32_t i = 0; i < game()->numOfEnlistAdjutant(); ++i) {
+    for (int32_t i = 0; i < adjutantDesk().numOfEnlistAdjutant(); ++i) {
         const auto guest = engine::make<engine::Layer>();
-        const auto portrait = AdjutantSprite::spriteWithAdjutant(game()->gameEnlistAdjutantAtIndex(i).id);
+        const auto portrait = AdjutantSprite::spriteWithAdjutant(adjutantDesk().gameEnlistAdjutantAtIndex(i).id);
         if (portrait) placeNode(guest.get(), portrait, {185, 230});
         pages.push_back(guest);
     }
@@ -157,7 +158,7 @@ void EnlistLayer::showNobody() {
 }
 
 void EnlistLayer::onShowPage() {
-    const _GameAdjutant guest = game()->gameEnlistAdjutantAtIndex(chosen());
+    const _GameAdjutant guest = adjutantDesk().gameEnlistAdjutantAtIndex(chosen());
     page->setText(StringWithFormat("%d / %d", pager->getCurrentPage(), pager->getPageCount()));
     name->setText(guest.name);
     name->setColor(guest.quality < rareQuality ? BWForegroundColor(3) : guest.color);
@@ -165,7 +166,7 @@ void EnlistLayer::onShowPage() {
     const int64_t values[] = {guest.military, guest.trade, guest.explore};
     for (size_t i = 0; i < abilities.size(); ++i) abilities[i]->setText(StringWithFormat("%d", values[i]));
 
-    const _AdjutantSkill skill = game()->gameSkillByID(guest.skills[0]);
+    const _AdjutantSkill skill = adjutantDesk().gameSkillByID(guest.skills[0]);
     const bool hasSkill = guest.skills[0] != 0;
     skillIcon->setVisible(hasSkill);
     skillFlag->setVisible(hasSkill);
@@ -198,7 +199,7 @@ void EnlistLayer::onBuyClick(_AdjutantEnlistCostType kind) {
     if (ScriptMgr::singleton()->onClickedEnlist() || chosen() < 0) return;
     TrackMgr::singleton()->addTrackAction(_TrackPubEmploy);
     payment = kind;
-    const _GameAdjutant guest = game()->gameEnlistAdjutantAtIndex(chosen());
+    const _GameAdjutant guest = adjutantDesk().gameEnlistAdjutantAtIndex(chosen());
     const std::string who = markedName(guest);
     const std::string question =
         kind == _AdjutantEnlistCoins
@@ -210,14 +211,14 @@ void EnlistLayer::onBuyClick(_AdjutantEnlistCostType kind) {
 
 void EnlistLayer::onSureBuyClick() {
     const auto refuse = [](const char* reason) { MessageBox::showOK(BWLocalizedString(reason)); };
-    const _GamePlayer purse = game()->gamePlayer();
-    if (game()->numOfMyAdjutant() >= game()->maxOfAdjutant()) return refuse("STRING_6015");
-    if (payment == _AdjutantEnlistCoins && purse.coins < game()->gameEnlistAdjutantAtIndex(chosen()).price)
+    const _GamePlayer purse = playerDesk().gamePlayer();
+    if (adjutantDesk().numOfMyAdjutant() >= adjutantDesk().maxOfAdjutant()) return refuse("STRING_6015");
+    if (payment == _AdjutantEnlistCoins && purse.coins < adjutantDesk().gameEnlistAdjutantAtIndex(chosen()).price)
         return refuse("STRING_6012");
     if (payment == _AdjutantEnlistGold && purse.gold < heroWage)
         return GoldStore::offer(StringWithFormat(BWLocalizedString("STRING_6014"), heroWage));
     if (payment == _AdjutantEnlistMedals && medals() < heroWage) return refuse("STRING_6028");
-    game()->doEnlistAdjutant(chosen(), payment);
+    adjutantDesk().doEnlistAdjutant(chosen(), payment);
     updateMyAdjutantNum();
     updateEnlistAdjutant();
     ScriptMgr::singleton()->onEnlistAdjutant();
@@ -238,8 +239,8 @@ void EnlistLayer::onRefreshByMedals() {
 
 // A rare one would go with the others.
 void EnlistLayer::onHeroAdjExistWarning() {
-    for (int32_t i = 0; i < game()->numOfEnlistAdjutant(); ++i) {
-        if (game()->gameEnlistAdjutantAtIndex(i).quality < rareQuality) continue;
+    for (int32_t i = 0; i < adjutantDesk().numOfEnlistAdjutant(); ++i) {
+        if (adjutantDesk().gameEnlistAdjutantAtIndex(i).quality < rareQuality) continue;
         MessageBox::showConfirmCancel(BWLocalizedString("STRING_6027"), {this, &EnlistLayer::onRenovateClick});
         return;
     }
@@ -250,22 +251,22 @@ void EnlistLayer::onRenovateClick() {
     TrackMgr::singleton()->addTrackAction(_TrackRenewAdjutant);
     const bool byGold = refreshing == _AdjutantRefreshGold;
     std::string question =
-        byGold ? StringWithFormat(BWLocalizedString("STRING_6013"), game()->numOfRenovateEnlistGold())
-               : StringWithFormat(BWLocalizedString("STRING_6013_1"), game()->numOfRenovateEnlistMedals());
-    question += vipPriceLine(game()->getRefreshAdjutantDiscount());
+        byGold ? StringWithFormat(BWLocalizedString("STRING_6013"), shopDesk().numOfRenovateEnlistGold())
+               : StringWithFormat(BWLocalizedString("STRING_6013_1"), shopDesk().numOfRenovateEnlistMedals());
+    question += vipPriceLine(shopDesk().getRefreshAdjutantDiscount());
     MessageBox::showConfirmCancel(question, {this, &EnlistLayer::onSureRenovateClick});
 }
 
 void EnlistLayer::onSureRenovateClick() {
     const bool byGold = refreshing == _AdjutantRefreshGold;
-    if (byGold && game()->gamePlayer().gold < game()->numOfRenovateEnlistGold())
+    if (byGold && playerDesk().gamePlayer().gold < shopDesk().numOfRenovateEnlistGold())
         return GoldStore::offer(
-            StringWithFormat(BWLocalizedString("STRING_6014"), game()->numOfRenovateEnlistGold()));
-    if (!byGold && medals() < game()->numOfRenovateEnlistMedals())
+            StringWithFormat(BWLocalizedString("STRING_6014"), shopDesk().numOfRenovateEnlistGold()));
+    if (!byGold && medals() < shopDesk().numOfRenovateEnlistMedals())
         return (void)MessageBox::showOK(BWLocalizedString("STRING_6028"));
-    game()->AdjutantManualRefresh(refreshing);
+    adjutantDesk().AdjutantManualRefresh(refreshing);
     updateEnlistAdjutant();
     ScriptMgr::singleton()->onRefreshConfirm();
-    game()->saveGoldOnly();
-    game()->sendGoldOnly();
+    recordDesk().saveGoldOnly();
+    recordDesk().sendGoldOnly();
 }

@@ -1,7 +1,7 @@
 #include "ui/officers/Lesson.h"
 
 #include "controller/AdjutantCommands.h"
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
 #include "foundation/Global.h"
 #include "ui/officers/Officer.h"
 
@@ -13,7 +13,7 @@ Lesson::Lesson(int32_t officer, const Words& words, const engine::Callback& onCl
     setTargetShowHideStyle(this, _ShowStyleSwingLeft, _HideStyleNone);
     placePicture(this, "train-adjutant-bg.png", {480, 320});
 
-    const _GameAdjutant who = GameController::singleton()->gameAdjutantAtIndex(officer);
+    const _GameAdjutant who = adjutantDesk().gameAdjutantAtIndex(officer);
     placePicture(this, "icon-bar-2.png", {284, 554});
     placePicture(this, officerIcon(who.id), {284, 558}, 1);
     placeText(this, who.name, {350, 562}, 1, 3, Align::Left, 300)->setColor(who.color);
@@ -47,7 +47,7 @@ void Lesson::showThings() {
     list->refresh();
     const bool hasThings = numberOfCellsInTableView(list.get()) > 0;
     list->setVisible(hasThings);
-    store->setVisible(!hasThings && !GameController::singleton()->isInChallenge());
+    store->setVisible(!hasThings && !challengeDesk().isInChallenge());
 }
 
 void Lesson::showToPleaseChoose() {

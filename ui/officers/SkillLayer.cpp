@@ -1,7 +1,7 @@
 #include "ui/officers/SkillLayer.h"
 
 #include "controller/AdjutantCommands.h"
-#include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "foundation/Global.h"
 #include "model/PropertyMgr.h"
 #include "platform/engine/Action.h"
@@ -12,8 +12,6 @@ namespace {
 constexpr Lesson::Words words{"STRING_20589", "STRING_20590", "STRING_20595", "STRING_20591", "STRING_20592"};
 // Why he can't, by the answer.
 constexpr const char* refusals[] = {"STRING_20599", "STRING_20600", "STRING_20601"};
-
-GameController* game() { return GameController::singleton(); }
 
 // A book in the bag.
 class BookCell : public XSTableViewCell {
@@ -66,39 +64,39 @@ void SkillLayer::eventTargetSkillIndexChanged(int32_t wanted) {
     showCurrent();
 }
 
-uint32_t SkillLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(game()->numOfSkillProp()); }
+uint32_t SkillLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(adjutantDesk().numOfSkillProp()); }
 
 engine::Ref<XSTableViewCell> SkillLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<BookCell>();
-    cell->show(game()->gameSkillPropAtIndex(int32_t(index)));
+    cell->show(adjutantDesk().gameSkillPropAtIndex(int32_t(index)));
     return cell;
 }
 
 // What it would do for this officer, as a number or as a share.
 std::string SkillLayer::describe(int32_t skillID) const {
-    const std::string text = game()->gameSkillByID(skillID).description;
-    const double effect = game()->getAdjutantSkillInfluence(officer, skillID);
+    const std::string text = adjutantDesk().gameSkillByID(skillID).description;
+    const double effect = adjutantDesk().getAdjutantSkillInfluence(officer, skillID);
     if (effect == 0) return text;
-    return StringWithFormat(text, game()->numberSkillEffect(skillID) ? effect : effect * 100);
+    return StringWithFormat(text, adjutantDesk().numberSkillEffect(skillID) ? effect : effect * 100);
 }
 
 void SkillLayer::show(const Skill& skill, int32_t id) const {
     skill.icon->setVisible(id != 0);
-    const _AdjutantSkill known = game()->gameSkillByID(id);
+    const _AdjutantSkill known = adjutantDesk().gameSkillByID(id);
     if (id != 0) skill.icon->setPicture(known.icon);
     skill.name->setText(id != 0 ? known.name : "");
     skill.text->setText(id != 0 ? describe(id) : "");
 }
 
-void SkillLayer::showCurrent() { show(now, game()->gameAdjutantAtIndex(officer).skills[size_t(slot)]); }
+void SkillLayer::showCurrent() { show(now, adjutantDesk().gameAdjutantAtIndex(officer).skills[size_t(slot)]); }
 
 bool SkillLayer::showAfter(int32_t book) {
-    show(next, game()->gameSkillPropAtIndex(book).skillID);
+    show(next, adjutantDesk().gameSkillPropAtIndex(book).skillID);
     return true;
 }
 
 void SkillLayer::learn(int32_t book) {
-    const int32_t result = game()->adjutantStudySkill(officer, book, slot);
+    const int32_t result = adjutantDesk().adjutantStudySkill(officer, book, slot);
     if (result >= 1 && result <= 3) FloatMessage::showContent(BWLocalizedString(refusals[result - 1]));
     if (result != 0) return;
     showCurrent();

@@ -1,7 +1,6 @@
 #include "ui/officers/StudyLayer.h"
 
 #include "controller/AdjutantCommands.h"
-#include "controller/GameController.h"
 #include "foundation/Global.h"
 #include "model/PropertyMgr.h"
 #include "platform/engine/Action.h"
@@ -12,8 +11,6 @@ namespace {
 
 constexpr Lesson::Words words{"STRING_20585", "STRING_20586", "STRING_20594", "STRING_20587", "STRING_20588"};
 constexpr engine::Color green{0, 160, 0}, red{255, 0, 0};
-
-GameController* game() { return GameController::singleton(); }
 
 std::array<int64_t, 3> abilitiesOf(const _GameAdjutant& officer) {
     return {officer.military, officer.trade, officer.explore};
@@ -75,24 +72,25 @@ bool StudyLayer::setHighlight(std::string_view key) {
     return true;
 }
 
-uint32_t StudyLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(game()->numOfStudyProp()); }
+uint32_t StudyLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(adjutantDesk().numOfStudyProp()); }
 
 engine::Ref<XSTableViewCell> StudyLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<ExerciseCell>();
     // A task asks for any of them.
     const bool isWanted = index == 0 && PropertyMgr::singleton()->getTaskSkillPropID() == 1;
-    cell->show(game()->gameStudyPropAtIndex(int32_t(index)), game()->gameAdjutantAtIndex(officer).level, isWanted);
+    cell->show(adjutantDesk().gameStudyPropAtIndex(int32_t(index)),
+               adjutantDesk().gameAdjutantAtIndex(officer).level, isWanted);
     return cell;
 }
 
 void StudyLayer::showCurrent() {
-    const auto values = abilitiesOf(game()->gameAdjutantAtIndex(officer));
+    const auto values = abilitiesOf(adjutantDesk().gameAdjutantAtIndex(officer));
     for (size_t i = 0; i < now.size(); ++i) now[i]->setText(StringWithFormat("%d", values[i]));
 }
 
 bool StudyLayer::showAfter(int32_t index) {
-    const _GameAdjutant who = game()->gameAdjutantAtIndex(officer);
-    const _GameStudyProp exercise = game()->gameStudyPropAtIndex(index);
+    const _GameAdjutant who = adjutantDesk().gameAdjutantAtIndex(officer);
+    const _GameStudyProp exercise = adjutantDesk().gameStudyPropAtIndex(index);
     const auto values = abilitiesOf(who), points = pointsOf(exercise);
     for (size_t i = 0; i < next.size(); ++i) {
         next[i]->setText(StringWithFormat("%d", values[i] + points[i]));
@@ -104,7 +102,7 @@ bool StudyLayer::showAfter(int32_t index) {
 void StudyLayer::learn(int32_t exercise) {
     PropertyMgr::singleton()->setTaskSkillPropID(0);
     ScriptMgr::singleton()->onClickStudyProp();
-    if (!game()->onAdjutantStudy(officer, exercise)) return;
+    if (!adjutantDesk().onAdjutantStudy(officer, exercise)) return;
     showCurrent();
     for (const auto& value : now) {
         value->setOpacity(0);

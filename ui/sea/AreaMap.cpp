@@ -4,8 +4,12 @@
 #include <cmath>
 #include <cstdlib>
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/MineCommands.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -43,7 +47,6 @@ constexpr float reach = 40;
 // Of its picture: the staff stands on the port.
 constexpr Point flagFoot{0.15f, 0.06f};
 
-GameController* game() { return GameController::singleton(); }
 bool isOpen(Function function) { return FunctionMgr::singleton()->isOpen(function); }
 
 bool isNear(Point a, Point b) { return std::abs(a.x - b.x) <= reach && std::abs(a.y - b.y) <= reach; }
@@ -95,7 +98,7 @@ bool AreaMap::isCheckAreaButtonOpen(uint32_t mapID) {
 // --- What stands on it ---
 
 AreaMap::AreaMap(std::function<bool()> staysOpen)
-    : staysOpen(std::move(staysOpen)), openedInPort(!game()->isAtSea()) {
+    : staysOpen(std::move(staysOpen)), openedInPort(!seaDesk().isAtSea()) {
     setTouchPriority(chartPriority);
     setVisible(false);
     addChild(WindowBackground::window());
@@ -118,7 +121,7 @@ AreaMap::AreaMap(std::function<bool()> staysOpen)
     pen->clear();
     addChild(cities = engine::make<CityListLayer>(engine::Callback{this, &AreaMap::onCityClicked}), listZ);
     placeButtons();
-    if (!game()->isLotMap()) return;
+    if (!seaDesk().isLotMap()) return;
     addChild(mines = engine::make<MineChart>(menu), flagZ);
 }
 
@@ -142,7 +145,7 @@ void AreaMap::placeButtons() {
 }
 
 void AreaMap::showButtons() {
-    const bool isAmongMines = game()->isLotMap();
+    const bool isAmongMines = seaDesk().isLotMap();
     const bool canBeConveyed = !openedInPort && !isAmongMines;
     draw->setVisible(canSailThere() && !isAmongMines && isOpen(Function::CustomRoute));
     refresh->setVisible(openedInPort);
@@ -152,10 +155,10 @@ void AreaMap::showButtons() {
     price->setVisible(canBeConveyed);
 }
 
-bool AreaMap::canSailThere() const { return !openedInPort && shownMap == game()->getCurMapID(); }
+bool AreaMap::canSailThere() const { return !openedInPort && shownMap == seaDesk().getCurMapID(); }
 
 void AreaMap::show() {
-    updateCityIcon(game()->getCurMapID());
+    updateCityIcon(seaDesk().getCurMapID());
     if (mines) mines->showShip();
     ViewLayer::show();
 }
@@ -165,11 +168,11 @@ void AreaMap::updateCityIcon(uint32_t mapID) {
     chart->setPicture(StringWithFormat("area-map-%u.jpg", mapID));
     title->setText(BWLocalizedString(StringWithFormat("MAP_NAME_%d", mapID)));
     flags->removeAllChildren();
-    for (int32_t i = 0; i < game()->numOfCitiesInMap(mapID); ++i) {
-        const _GameCity city = game()->gameCityInMapAtIndex(mapID, i);
-        if (city.shown && (city.type != minePort || game()->IsShowMinePort())) placePort(city);
+    for (int32_t i = 0; i < cityDesk().numOfCitiesInMap(mapID); ++i) {
+        const _GameCity city = cityDesk().gameCityInMapAtIndex(mapID, i);
+        if (city.shown && (city.type != minePort || challengeDesk().IsShowMinePort())) placePort(city);
     }
-    ship->setVisible(!mines && mapID == game()->getCurMapID());
+    ship->setVisible(!mines && mapID == seaDesk().getCurMapID());
     ship->setPositionInPixels(shipOnChart());
     showButtons();
 }
@@ -183,8 +186,8 @@ void AreaMap::placePort(const _GameCity& city) {
 }
 
 Point AreaMap::shipOnChart() const {
-    const engine::Size sea = game()->getCurMapSize();
-    const Point place = game()->gamePlayer().position;
+    const engine::Size sea = seaDesk().getCurMapSize();
+    const Point place = playerDesk().gamePlayer().position;
     if (sea.width <= 0 || sea.height <= 0) return ChartPlace::of({});
     return ChartPlace::of({place.x / sea.width, place.y / sea.height});
 }
@@ -225,7 +228,7 @@ void AreaMap::showCitiesAt(Point finger) {
     if (mines) found = mines->islandsAt(finger);
     for (const auto& flag : flags->children()) {
         if (!isNear(flag->boundingBox().middle() * engine::pixelsPerUnit, finger)) continue;
-        const _GameCity city = game()->gameCityByID(uint32_t(flag->tag()));
+        const _GameCity city = cityDesk().gameCityByID(uint32_t(flag->tag()));
         found.push_back({flag->tag(), city.name, city.hotGoods[0].id != 0 || city.hotGoods[1].id != 0, ""});
     }
     if (found.empty()) return;
@@ -239,7 +242,7 @@ void AreaMap::onCityClicked(Button* entry) {
     const uint32_t id = uint32_t(entry->tag());
     cities->highlight(id);
     if (id == selectedCity) {
-        if (game()->gameCityByID(id).type != defenceIsland) return onSelectCity(id);
+        if (cityDesk().gameCityByID(id).type != defenceIsland) return onSelectCity(id);
         onHeroLeaderboardClose();
         heroes = engine::make<HeroLeaderboardLayer>(engine::Callback{this, &AreaMap::onHeroLeaderboardClose});
         addChild(heroes, heroesZ);
@@ -262,15 +265,15 @@ void AreaMap::onMineIconClicked(Button* entry) {
     if (!mines->choose(island)) return;
     constexpr float step = 16;
     MyPlayer* player = GameModel::singleton()->getMyPlayer();
-    const Point shore = game()->getReachablePointByIslandID(island);
-    const float width = game()->getCurMapSize().width;
+    const Point shore = mineDesk().getReachablePointByIslandID(island);
+    const float width = seaDesk().getCurMapSize().width;
     const auto search = [&](float way) {
         for (Point place = shore; place.x >= 0 && place.x < width; place.x += way)
-            if (game()->isPassable(place)) return player->position = place, true;
+            if (seaDesk().isPassable(place)) return player->position = place, true;
         return false;
     };
     if (!search(step)) search(-step);
-    game()->myPlayerStopAction();
+    seaDesk().myPlayerStopAction();
     notify(ListenerKind::SailAction);
     cities->hide();
     hide();
@@ -302,9 +305,9 @@ void AreaMap::viewAllMap() {
 
 void AreaMap::onSeaChosen(int row) {
     const uint32_t mapID = convertListMapToMap(row);
-    conveyance->setEnabled(mapID != game()->getCurMapID());
+    conveyance->setEnabled(mapID != seaDesk().getCurMapID());
     cost =
-        MapConveyMoney::singleton()->getMoneyByMapName(convertMapToListMap(game()->getCurMapID()), _MapList(row));
+        MapConveyMoney::singleton()->getMoneyByMapName(convertMapToListMap(seaDesk().getCurMapID()), _MapList(row));
     price->setText(std::to_string(cost));
     pin->setVisible(false);
     selectedCity = 0;
@@ -318,9 +321,9 @@ void AreaMap::exeConvey() {
 }
 
 void AreaMap::confirm() {
-    if (game()->gamePlayer().gold < int64_t{cost})
+    if (playerDesk().gamePlayer().gold < int64_t{cost})
         return FloatMessage::showContent(BWLocalizedString("STRING_CONVEY_0004"));
-    const _MapList from = convertMapToListMap(game()->getCurMapID()), to = convertMapToListMap(shownMap);
+    const _MapList from = convertMapToListMap(seaDesk().getCurMapID()), to = convertMapToListMap(shownMap);
     const Point entry = MapConveyPoint::singleton()->getPointByMapName(from, to);
     LoadingLayer::singleton()->showWithDelegate({this, &AreaMap::convey},
                                                 StringObjectWithFormat("%u,%f,%f", shownMap, entry.x, entry.y));
@@ -346,7 +349,7 @@ void AreaMap::onRefreshInforLayerClose() {
     if (!news) return;
     news->removeFromParent();
     news = nullptr;
-    updateCityIcon(game()->getCurMapID());
+    updateCityIcon(seaDesk().getCurMapID());
 }
 
 void AreaMap::onCloseClick() {

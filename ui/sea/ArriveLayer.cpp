@@ -1,6 +1,8 @@
 #include "ui/sea/ArriveLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -32,7 +34,7 @@ ArriveLayer::ArriveLayer() : Popup(cardHeight) {
 
 void ArriveLayer::updateCityByID(uint32_t cityID) {
     city = cityID;
-    const _GameCity port = GameController::singleton()->gameCityByID(cityID);
+    const _GameCity port = cityDesk().gameCityByID(cityID);
     name->setText(port.name);
     description->setText(port.description);
     size_t count = 0;
@@ -59,10 +61,9 @@ void ArriveLayer::onClose() {
 void ArriveLayer::onGoClick() {
     hideWithStyle(_HideStyleNone);
     sailOn();
-    GameController* controller = GameController::singleton();
-    if (controller->getGameState() != 1) return;
-    if (!controller->isInCityPort(city, controller->gamePlayer().position))
-        return controller->myPlayerAutoSail(controller->gameCityByID(city).port);
+    if (playerDesk().getGameState() != 1) return;
+    if (!cityDesk().isInCityPort(city, playerDesk().gamePlayer().position))
+        return seaDesk().myPlayerAutoSail(cityDesk().gameCityByID(city).port);
     if (FunctionMgr::singleton()->isOpen(Function::EnterCity))
         BWPostMessage(messageArriveAtCity, StringObjectWithFormat("%u", city));
 }

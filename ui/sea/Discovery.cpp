@@ -1,6 +1,6 @@
 #include "ui/sea/Discovery.h"
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -29,7 +29,7 @@ constexpr float longest = 12;
 Discovery::Discovery(Ports* ports) : ports(ports) { hear({ObserverKind::Sail}); }
 
 void Discovery::eventDiscoverCity(uint32_t cityID) {
-    const _GameCity found = GameController::singleton()->gameCityByID(cityID);
+    const _GameCity found = cityDesk().gameCityByID(cityID);
     city = cityID;
     FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_1024"), found.name, found.reputation));
     if (Settings::IsOpenEffect) {
@@ -74,7 +74,7 @@ void Discovery::onDiscoverCityEnd() {
     veil.end();
     SoundManager::singleton()->MusicContinuePlaying();
     if (ScriptMgr::singleton()->onDiscoverCity(city)) return;
-    const _GameCity found = GameController::singleton()->gameCityByID(city);
+    const _GameCity found = cityDesk().gameCityByID(city);
     if (found.type == minePort || found.type == defenceIsland) return;
     TRMessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_1005"), found.name),
                            BWLocalizedString("STRING_1006"), BWLocalizedString("STRING_1007"),

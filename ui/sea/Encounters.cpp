@@ -1,7 +1,10 @@
 #include "ui/sea/Encounters.h"
 
 #include "battle/BattleScene.h"
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BattleCommands.h"
+#include "controller/GameClock.h"
+#include "controller/RecordCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -34,7 +37,7 @@ void Encounters::eventEncounterPirate(int32_t slot) {
 void Encounters::eventEncounterBoss(int32_t slot) { alarm(slot, ShipKind::Boss); }
 
 void Encounters::alarm(int32_t slot, ShipKind who) {
-    if (GameController::singleton()->isInBattle()) return;
+    if (battleDesk().isInBattle()) return;
     met = slot;
     kind = who;
     holdShip();
@@ -62,7 +65,7 @@ void Encounters::onAuto(engine::Object* encounter) { BWPostMessage(messageEncoun
 void Encounters::defy(int32_t slot) {
     BattleScene* battle = BattleScene::singleton();
     if (!battle->getCanBeDefianted()) return FloatMessage::showContent(BWLocalizedString("STRING_07103"));
-    if (battle->getTodayDefiantCount() == 0) battle->defiantTime = GameController::singleton()->getServerTime();
+    if (battle->getTodayDefiantCount() == 0) battle->defiantTime = gameClock().getServerTime();
     holdShip();
     BWPostMessage(messageEncounterManual, StringObjectWithFormat("%d@%d", slot, int32_t(ShipKind::TopAchieve)));
 }
@@ -84,7 +87,7 @@ void Encounters::AutoAttackWin(const _GameAdjutantAddExp& victory) {
 
 void Encounters::onAutoBattleWinOK() {
     sailOn();
-    GameController::singleton()->setBattleRunning(false);
+    recordDesk().setBattleRunning(false);
     ScriptMgr::singleton()->onBattleEnd(1);
     if (beaten != 0) ScriptMgr::singleton()->addKillCount(beaten);
 }

@@ -1,6 +1,6 @@
 #include "ui/sea/HotPopLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -46,7 +46,7 @@ void HotPopLayer::placeMarket() {
 
 void HotPopLayer::updateCity(uint32_t cityID, bool canSailThere) {
     city = cityID;
-    const _GameCity port = GameController::singleton()->gameCityByID(cityID);
+    const _GameCity port = cityDesk().gameCityByID(cityID);
     const bool isMine = port.type == minePort;
     go->setVisible(canSailThere);
     market->setVisible(!isMine);

@@ -1,6 +1,6 @@
 #include "ui/sea/MineBattles.h"
 
-#include "controller/GameController.h"
+#include "controller/MineCommands.h"
 #include "foundation/Global.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -19,10 +19,8 @@ constexpr const char* refusals[] = {"",
                                     "STRING_8094"};
 constexpr int32_t mustBuy = 1, holdsOne = 5;
 
-GameController* game() { return GameController::singleton(); }
-
 void tellLimit() {
-    MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_4042"), game()->getBuyFightCountLimit()));
+    MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_4042"), mineDesk().getBuyFightCountLimit()));
 }
 
 } // namespace
@@ -39,23 +37,23 @@ void MineBattles::refuse(int32_t code) {
         MessageBox::showFree(text, BWLocalizedString("STRING_2001"), BWLocalizedString("STRING_0003"),
                              {singleton(), &MineBattles::buy});
     } else if (code == holdsOne) {
-        MessageBox::showOK(StringWithFormat(text, game()->getMyOccupyIslandAreaName()));
+        MessageBox::showOK(StringWithFormat(text, mineDesk().getMyOccupyIslandAreaName()));
     } else {
         MessageBox::showOK(text);
     }
 }
 
 void MineBattles::offer() {
-    if (game()->getBuyTimes() >= game()->getBuyFightCountLimit()) return tellLimit();
-    MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_4041"), game()->getBuyFightTimesGoldCost(),
-                                          game()->getBuyOnceFightTimes()),
+    if (mineDesk().getBuyTimes() >= mineDesk().getBuyFightCountLimit()) return tellLimit();
+    MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_4041"), mineDesk().getBuyFightTimesGoldCost(),
+                                          mineDesk().getBuyOnceFightTimes()),
                          BWLocalizedString("STRING_0002"), BWLocalizedString("STRING_0003"),
                          {singleton(), &MineBattles::buy});
 }
 
 void MineBattles::buy() {
     constexpr int32_t bought = 0, goldShort = 1;
-    switch (game()->buyFightTimes()) {
+    switch (mineDesk().buyFightTimes()) {
     case bought: return FloatMessage::showContent(BWLocalizedString("STRING_4060"));
     case goldShort: return GoldStore::offer(BWLocalizedString("STRING_02008"));
     default: tellLimit();

@@ -2,7 +2,8 @@
 
 #include <cmath>
 
-#include "controller/GameController.h"
+#include "controller/MineCommands.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "ui/sea/ChartPlace.h"
 #include "world/CMineLotCollect.h"
@@ -35,14 +36,12 @@ bool leadsOn(int32_t page, int32_t step) {
 }
 
 _MineislandData dataOf(int32_t island) {
-    const GameController* controller = GameController::singleton();
-    return controller->getIslandDataByIndexWithGrade(controller->getIslandCurrentGrade(), island);
+    return mineDesk().getIslandDataByIndexWithGrade(mineDesk().getIslandCurrentGrade(), island);
 }
 
 const char* flagOf(const _MineislandData& island) {
     if (island.roleID == 0) return "gui-mine-nooccupy.png";
-    return island.roleID == GameController::singleton()->getPlayerRoleID() ? "gui-mine-myIcon.png"
-                                                                           : "gui-mine-time.png";
+    return island.roleID == playerDesk().getPlayerRoleID() ? "gui-mine-myIcon.png" : "gui-mine-time.png";
 }
 
 CityListLayer::Entry entryOf(int32_t number) {
@@ -72,7 +71,7 @@ MineChart::MineChart(const engine::Ref<engine::Menu>& menu)
 }
 
 MineChart::Page MineChart::getUserPage() {
-    const Point ship = GameController::singleton()->gamePlayer().position;
+    const Point ship = playerDesk().gamePlayer().position;
     return Page(1 + (ship.x >= pageSize) + 2 * (ship.y >= pageSize));
 }
 
@@ -112,7 +111,7 @@ void MineChart::updateMineIcon() {
     for (const auto& arrow : arrows) arrow->setVisible(leadsOn(page, int32_t(arrow->tag())));
     label->setText(StringWithFormat("%d/4", page));
     ship->setVisible(page == getUserPage());
-    ship->setPositionInPixels(getShowPoint(GameController::singleton()->gamePlayer().position));
+    ship->setPositionInPixels(getShowPoint(playerDesk().gamePlayer().position));
 }
 
 std::vector<CityListLayer::Entry> MineChart::islandsAt(Point finger) const {

@@ -1,6 +1,7 @@
 #include "ui/sea/MineContest.h"
 
-#include "controller/GameController.h"
+#include "controller/GameNotices.h"
+#include "controller/MineCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -20,8 +21,7 @@ constexpr float patience = 10;
 constexpr int shadeZ = 60;
 
 _MineislandData dataOf(int32_t island) {
-    const GameController* controller = GameController::singleton();
-    return controller->getIslandDataByIndexWithGrade(controller->getIslandCurrentGrade(), island);
+    return mineDesk().getIslandDataByIndexWithGrade(mineDesk().getIslandCurrentGrade(), island);
 }
 
 // The battle for it, or for its income.
@@ -50,19 +50,18 @@ void MineContest::onSilence() {
 // --- Whose it is ---
 
 void MineContest::onMineIconClicked(engine::MenuItem* island) {
-    GameController* controller = GameController::singleton();
     chosen = int32_t(island->tag());
     holdShip();
     ask();
-    controller->sendResourceFightQueryMine(controller->getIslandCurrentGrade(), chosen, _queryToShow);
-    controller->OnChooseNewMineIcons(chosen);
+    mineDesk().sendResourceFightQueryMine(mineDesk().getIslandCurrentGrade(), chosen, _queryToShow);
+    mineDesk().OnChooseNewMineIcons(chosen);
 }
 
 void MineContest::eventMineOccupyQuaryResult(int32_t island) {
     if (island != chosen) return;
     answer.end();
     sailOn();
-    if (!GameController::singleton()->checkResourceFightFun()) return;
+    if (!mineDesk().checkResourceFightFun()) return;
     const _MineislandData data = dataOf(island);
     if (data.state == _islandFighting && data.roleID == 0) return tell("STRING_4072");
     if (data.state != _islandFree) return showIsland();
@@ -91,24 +90,22 @@ void MineContest::onOccupyIslandNo() {
 // --- Whether he may fight for it ---
 
 void MineContest::onOccupyIslandClicked() {
-    GameController* controller = GameController::singleton();
-    if (const int32_t code = controller->onOccupyPreDeal(chosen)) return MineBattles::refuse(code);
+    if (const int32_t code = mineDesk().onOccupyPreDeal(chosen)) return MineBattles::refuse(code);
     ask();
-    controller->sendResourceChallengeFightMine(controller->getIslandCurrentGrade(), chosen);
+    mineDesk().sendResourceChallengeFightMine(mineDesk().getIslandCurrentGrade(), chosen);
 }
 
 void MineContest::onGrabIslandClicked() {
-    GameController* controller = GameController::singleton();
-    if (const int32_t code = controller->onGrabPreDeal(chosen)) return MineBattles::refuse(code);
+    if (const int32_t code = mineDesk().onGrabPreDeal(chosen)) return MineBattles::refuse(code);
     ask();
-    controller->sendResourceGrabFightMine(controller->getIslandCurrentGrade(), chosen);
+    mineDesk().sendResourceGrabFightMine(mineDesk().getIslandCurrentGrade(), chosen);
 }
 
 // --- The server says whether the battle begins ---
 
 void MineContest::onChanged(int32_t island, const char* key) {
     FloatMessage::showContent(BWLocalizedString(key));
-    GameController::singleton()->updateIslandState(island);
+    notices().updateIslandState(island);
 }
 
 void MineContest::eventMineOccupyChallengeResult(int32_t island) {

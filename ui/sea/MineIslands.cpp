@@ -1,6 +1,8 @@
 #include "ui/sea/MineIslands.h"
 
-#include "controller/GameController.h"
+#include "controller/MineCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "online/SocialInfo.h"
@@ -53,14 +55,14 @@ MineIslands::MineIslands(const engine::Callback& onTap) {
 
 void MineIslands::addIsland(int32_t number, const engine::Callback& onTap) {
     const CMineLotCollect::Lot lot = CMineLotCollect::singleton()->getpostion(number);
-    const _mineIslandGrade grade = GameController::singleton()->getIslandCurrentGrade();
+    const _mineIslandGrade grade = mineDesk().getIslandCurrentGrade();
     if (lot.picture == 0 || grade < 0) return;
     const auto icon = engine::MenuItem::create(StringWithFormat(pictures[grade], lot.picture), "", "", onTap);
     const Point place{float(lot.x), float(lot.y)};
     icon->setAnchor({0, 0});
     icon->setScale(enlarged * g_scale);
     icon->setPositionInPixels(place);
-    icon->setDepth(depthOnSea(place.y + 64, GameController::singleton()->getCurMapSize().height));
+    icon->setDepth(depthOnSea(place.y + 64, seaDesk().getCurMapSize().height));
     addChild(icon, 0, number);
     islands[number].icon = icon;
     if (grade == _mineIslandPoor) play(icon.get(), film("obj-043-%d.png", 16, 0.15f), top);
@@ -90,13 +92,12 @@ void MineIslands::updateMineByID(int32_t number) {
     const auto found = islands.find(number);
     if (found == islands.end()) return;
     Island& island = found->second;
-    const GameController* controller = GameController::singleton();
     const _MineislandData data =
-        controller->getIslandDataByIndexWithGrade(controller->getIslandCurrentGrade(), number);
+        mineDesk().getIslandDataByIndexWithGrade(mineDesk().getIslandCurrentGrade(), number);
     if (island.detail) island.detail->removeFromParent();
     island.detail = placeNode(island.icon.get(), engine::make<engine::Node>(), top, 100);
     engine::Node* board = island.detail.get();
-    if (data.roleID > 0 && data.roleID == controller->getPlayerRoleID())
+    if (data.roleID > 0 && data.roleID == playerDesk().getPlayerRoleID())
         return play(board, film("wozhanlingdedaoyubiaozhi-0%d.png", 4, 0.15f), {0, 0});
     if (data.roleID > 0) return showHolder(board, data);
     placePicture(board, "gui-mine-lookland.png", {0, 0});
@@ -133,10 +134,9 @@ void MineIslands::eventMineStateUpdate(int32_t number) {
 }
 
 void MineIslands::dealwithHeadImage(const std::string& id) {
-    const GameController* controller = GameController::singleton();
     for (const auto& island : islands) {
         const int32_t number = island.first;
-        if (controller->getIslandDataByIndexWithGrade(controller->getIslandCurrentGrade(), number).platformID == id)
+        if (mineDesk().getIslandDataByIndexWithGrade(mineDesk().getIslandCurrentGrade(), number).platformID == id)
             return updateMineByID(number);
     }
 }

@@ -1,6 +1,8 @@
 #include "ui/sea/MineLotInforLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/MineCommands.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "online/SocialInfo.h"
 #include "ui/sea/Sailing.h"
@@ -14,10 +16,8 @@ namespace {
 constexpr float cardHeight = 440, left = 290, firstAmount = 356, amountStep = 44;
 constexpr Point headPlace{left + 22, 450}, honourPlace{500, 478};
 
-GameController* game() { return GameController::singleton(); }
-
 _MineislandData dataOf(int32_t island) {
-    return game()->getIslandDataByIndexWithGrade(game()->getIslandCurrentGrade(), island);
+    return mineDesk().getIslandDataByIndexWithGrade(mineDesk().getIslandCurrentGrade(), island);
 }
 
 std::string minutes(int64_t seconds) { return StringWithFormat("%02d:%02d", seconds / 60, seconds % 60); }
@@ -62,7 +62,7 @@ void MineLotInforLayer::updateMineLotInforByID(int32_t islandID) {
     if (honour) honour->removeFromParent();
     honour = placeNode(this, engine::make<Honour>(data.honor, 1, 300), honourPlace);
     nickname->setText(data.nickname.empty() ? StringWithFormat("ID:%lld", data.roleID) : data.nickname);
-    const bool isOwn = data.roleID == game()->getPlayerRoleID();
+    const bool isOwn = data.roleID == playerDesk().getPlayerRoleID();
     for (engine::Node* piece :
          {protection.get(), static_cast<engine::Node*>(occupy.get()), static_cast<engine::Node*>(grab.get())})
         piece->setVisible(!isOwn);
@@ -92,7 +92,7 @@ void MineLotInforLayer::dealwithHeadImage(const std::string& key) {
 
 void MineLotInforLayer::showMaterial() {
     constexpr float iconSize = 40;
-    const _mineGradeData& yield = game()->mineDataByGrade(game()->getIslandCurrentGrade());
+    const _mineGradeData& yield = mineDesk().mineDataByGrade(mineDesk().getIslandCurrentGrade());
     material->setPicture(StringWithFormat("property-icon-%u.png", yield.lines[_outputMaterial].materialID));
     if (const float height = material->contentSizeInPixels().height; height > 0)
         material->setScale(iconSize / height);
@@ -103,7 +103,7 @@ void MineLotInforLayer::eventCountdown(float) {
 }
 
 void MineLotInforLayer::showIncome() {
-    const _mineIslandIncome income = game()->getIncome(game()->getIslandCurrentGrade(), island);
+    const _mineIslandIncome income = mineDesk().getIncome(mineDesk().getIslandCurrentGrade(), island);
     time->setText(minutes(income.time));
     protectedFor->setText(minutes(income.protectTimeLeft));
     grab->setEnabled(income.protectTimeLeft <= 0);
@@ -130,5 +130,5 @@ void MineLotInforLayer::onRobClick() {
 
 void MineLotInforLayer::onLeaveClick() {
     onClose();
-    game()->maunalToEvacuate(island);
+    mineDesk().maunalToEvacuate(island);
 }

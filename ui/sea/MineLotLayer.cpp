@@ -1,6 +1,8 @@
 #include "ui/sea/MineLotLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
+#include "controller/GameListener.h"
+#include "controller/MineCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -36,7 +38,7 @@ MineLotLayer::MineLotLayer() : Popup(590) {
 
 void MineLotLayer::updateMineByID(uint32_t cityID) {
     city = cityID;
-    const _GameCity port = GameController::singleton()->gameCityByID(cityID);
+    const _GameCity port = cityDesk().gameCityByID(cityID);
     name->setText(port.name);
     description->setText(port.description);
     if (yield) yield->removeFromParent();
@@ -47,9 +49,8 @@ void MineLotLayer::updateMineByID(uint32_t cityID) {
 // --- Battles ---
 
 void MineLotLayer::showBattles() {
-    const GameController* controller = GameController::singleton();
-    const int64_t cost = controller->getBuyFightTimesGoldCost();
-    battles->setText(StringWithFormat(BWLocalizedString("STRING_4040"), controller->getFightTimes()));
+    const int64_t cost = mineDesk().getBuyFightTimesGoldCost();
+    battles->setText(StringWithFormat(BWLocalizedString("STRING_4040"), mineDesk().getFightTimes()));
     price->setText(StringWithFormat(BWLocalizedString("STRING_4035"), cost));
     buy->setPicture(cost > 0 ? "gui-mine-buybattle.png" : "gui-mine-buybattle-disable.png");
     buy->setEnabled(cost > 0);

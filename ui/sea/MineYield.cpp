@@ -1,6 +1,6 @@
 #include "ui/sea/MineYield.h"
 
-#include "controller/GameController.h"
+#include "controller/MineCommands.h"
 #include "foundation/Global.h"
 #include "ui/toolkit/Place.h"
 #include "world/MineRecords.h"
@@ -27,7 +27,7 @@ MineYield::MineYield(_mineIslandGrade grade) {
     constexpr float step = 42, iconSize = 36;
     if (grade < 0 || grade >= numberOfMineGrades) return;
     float y = step;
-    for (const _uintOutput& line : GameController::singleton()->mineDataByGrade(grade).lines) {
+    for (const _uintOutput& line : mineDesk().mineDataByGrade(grade).lines) {
         const Look look = lookOf(line);
         const auto icon = placePicture(this, look.icon, {-130, y});
         const engine::Size size = icon->contentSizeInPixels();

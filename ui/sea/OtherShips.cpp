@@ -1,8 +1,11 @@
 #include "ui/sea/OtherShips.h"
 
-#include "controller/GameController.h"
-#include "platform/engine/PictureReader.h"
+#include "controller/ActivityCommands.h"
+#include "controller/MineCommands.h"
+#include "controller/SeaCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Global.h"
+#include "platform/engine/PictureReader.h"
 #include "world/Entity.h"
 #include "world/MineRecords.h"
 #include "world/OtherPlayers.h"
@@ -23,21 +26,20 @@ std::string nameAndNumber(const _NpcShip& fleet) { return StringWithFormat("%s*%
 void describePirate(SeaShip& ship, const _NpcShip& fleet, int32_t slot) {
     ship.addName(nameAndNumber(fleet), foe);
     if (!fleet.ofIslandHolder) return;
-    ship.addStars(gradeOf(GameController::singleton()->getOccupuPlayerByIndex(slot).ships));
+    ship.addStars(gradeOf(mineDesk().getOccupuPlayerByIndex(slot).ships));
     ship.addHonour(fleet.title);
 }
 
 void describeBoss(SeaShip& ship, const _NpcShip& fleet, int32_t) { ship.addName(fleet.name, foe); }
 
 void describeFleet(SeaShip& ship, const _NpcShip& fleet, int32_t slot) {
-    const GameController* controller = GameController::singleton();
     // The game's own merchants have names of the game's.
     if (fleet.kind == ShipKind::Robot) ship.addName(nameAndNumber(fleet), trader);
     else ship.addCaptain(nameAndNumber(fleet), fleet.vip > 0);
     if (fleet.kind == ShipKind::TopAchieve)
-        ship.addStars(gradeOf(controller->GetAchieveTopPlayer(fleet.name).ships));
+        ship.addStars(gradeOf(activityDesk().GetAchieveTopPlayer(fleet.name).ships));
     if (fleet.kind == ShipKind::Friend)
-        ship.addStars(controller->friendShipDataOnseaAtIndex(slot).ships[0].forgeLevel);
+        ship.addStars(seaDesk().friendShipDataOnseaAtIndex(slot).ships[0].forgeLevel);
     ship.addHonour(fleet.title);
 }
 
@@ -53,10 +55,9 @@ const OtherShips::Kind OtherShips::bosses{&SeaCommands::numberOfBoss, &SeaComman
 const OtherShips::Kind OtherShips::merchants{&SeaCommands::numofNpc, &SeaCommands::npcAtIndex, describeFleet};
 
 void OtherShips::follow(const engine::Rect& view, float mapHeight) {
-    const GameController& controller = *GameController::singleton();
     const engine::Rect near{view.x - beyondTheView, view.y - beyondTheView, view.width + 2 * beyondTheView,
                             view.height + 2 * beyondTheView};
-    const auto count = size_t((controller.*kind.count)());
+    const auto count = size_t((seaDesk().*kind.count)());
     // Whoever was there has another slot now.
     if (count < slots.size()) {
         removeAllChildren();
@@ -64,7 +65,7 @@ void OtherShips::follow(const engine::Rect& view, float mapHeight) {
     }
     slots.resize(count);
     for (size_t slot = 0; slot < count; ++slot) {
-        const _NpcShip fleet = (controller.*kind.at)(int32_t(slot));
+        const _NpcShip fleet = (seaDesk().*kind.at)(int32_t(slot));
         expect(fleet.id);
         show(slots[slot], near.contains(fleet.position) ? fleet : _NpcShip(), int32_t(slot));
         if (fleet.id != 0 && slots[slot].ship) slots[slot].ship->sailTo(fleet.position, fleet.direction, mapHeight);
@@ -73,7 +74,7 @@ void OtherShips::follow(const engine::Rect& view, float mapHeight) {
 
 void OtherShips::expect(uint32_t shipTypeID) {
     if (shipTypeID == 0 || !expected.insert(shipTypeID).second) return;
-    const int32_t imageID = GameController::singleton()->gameBoatWithID(shipTypeID).imageID;
+    const int32_t imageID = shipDesk().gameBoatWithID(shipTypeID).imageID;
     engine::PictureReader::begin({StringWithFormat("ship-%d-sail.png", imageID)});
 }
 
@@ -82,7 +83,7 @@ void OtherShips::show(Seen& seen, const _NpcShip& fleet, int32_t slot) {
     if (seen.ship) seen.ship->removeFromParent();
     seen = {fleet, nullptr};
     if (fleet.id == 0) return;
-    const int32_t imageID = GameController::singleton()->gameBoatWithID(fleet.id).imageID;
+    const int32_t imageID = shipDesk().gameBoatWithID(fleet.id).imageID;
     seen.ship = engine::make<SeaShip>(imageID, reach, onTap);
     seen.ship->setTag(slot);
     kind.describe(*seen.ship, fleet, slot);

@@ -1,6 +1,8 @@
 #include "ui/sea/OwnShip.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
 #include "ui/toolkit/Place.h"
@@ -22,12 +24,11 @@ void haunt(ShipSprite& sprite) {
 } // namespace
 
 OwnShip::OwnShip(const engine::Callback& onTap) {
-    const GameController* controller = GameController::singleton();
-    const _GameShip flagship = controller->gameShipInFleetAtIndex(0);
+    const _GameShip flagship = shipDesk().gameShipInFleetAtIndex(0);
     if (flagship.id == 0) return;
     ship = engine::make<SeaShip>(flagship.imageID, reach, onTap);
     ship->addStars(flagship.forgeLevel);
-    ship->addHonour(controller->getHonorTitleByID(controller->getCurrentHonorID()));
+    ship->addHonour(activityDesk().getHonorTitleByID(activityDesk().getCurrentHonorID()));
     helm = placeText(ship.get(), BWLocalizedString("STRING_7007"), {reach / 2, -30}, 3);
     helm->setColor({200, 200, 200});
     helm->setVisible(false);
@@ -37,7 +38,7 @@ OwnShip::OwnShip(const engine::Callback& onTap) {
 
 void OwnShip::follow(float mapHeight) {
     if (!ship) return;
-    const _GamePlayer player = GameController::singleton()->gamePlayer();
+    const _GamePlayer player = playerDesk().gamePlayer();
     ship->sailTo(player.position, player.direction, mapHeight);
 }
 

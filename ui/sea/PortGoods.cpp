@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
+#include "controller/MarketCommands.h"
 #include "foundation/Global.h"
 #include "ui/sea/Ports.h"
 #include "ui/toolkit/ItemSlot.h"
@@ -35,13 +36,12 @@ private:
 
 std::string GetSaleCityString(uint32_t goodsID) {
     constexpr uint32_t seas = 9;
-    const GameController* controller = GameController::singleton();
     std::string text = BWLocalizedString("STRING_0052") + ":\n";
     for (uint32_t sea = 1; sea <= seas; ++sea) {
-        for (int32_t i = 0; i < controller->numOfCitiesInMap(sea); ++i) {
-            const _GameCity city = controller->gameCityInMapAtIndex(sea, i);
+        for (int32_t i = 0; i < cityDesk().numOfCitiesInMap(sea); ++i) {
+            const _GameCity city = cityDesk().gameCityInMapAtIndex(sea, i);
             // Mine ports have no market.
-            if (city.type != minePort && controller->isSaleGoods(city.id, goodsID)) text += city.name + "\n";
+            if (city.type != minePort && marketDesk().isSaleGoods(city.id, goodsID)) text += city.name + "\n";
         }
     }
     return text;
@@ -74,12 +74,12 @@ private:
 // --- What is sold ---
 
 uint32_t MarketGoodsList::numberOfCellsInTableView(XSTableView*) {
-    return uint32_t(GameController::singleton()->numOfMarketGoodsInCity(city));
+    return uint32_t(marketDesk().numOfMarketGoodsInCity(city));
 }
 
 engine::Ref<XSTableViewCell> MarketGoodsList::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<ProducesCell>();
-    cell->updateGoods(GameController::singleton()->gameMarketGoodsAtIndexInCity(int32_t(index), city));
+    cell->updateGoods(marketDesk().gameMarketGoodsAtIndexInCity(int32_t(index), city));
     return cell;
 }
 
@@ -88,10 +88,10 @@ engine::Ref<XSTableViewCell> MarketGoodsList::tableCellAtIndex(XSTableView* tabl
 void HotGoodsList::setCityId(uint32_t id) {
     goods.clear();
     sellers = 0;
-    for (const auto& hot : GameController::singleton()->gameCityByID(id).hotGoods) {
+    for (const auto& hot : cityDesk().gameCityByID(id).hotGoods) {
         if (hot.id == 0) continue;
         goods.push_back(hot);
-        sellers = std::max(sellers, GameController::singleton()->goodsProductCityNum(hot.id));
+        sellers = std::max(sellers, cityDesk().goodsProductCityNum(hot.id));
     }
 }
 

@@ -1,6 +1,9 @@
 #include "ui/sea/Ports.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Settings.h"
 #include "model/GameModel.h"
@@ -27,12 +30,11 @@ constexpr engine::Color ink{75, 44, 18};
 
 Ports::Ports(const engine::Callback& onTap) {
     hear({ObserverKind::Sail});
-    const GameController* controller = GameController::singleton();
-    const uint32_t sea = controller->getCurMapID();
+    const uint32_t sea = seaDesk().getCurMapID();
     engine::SpriteFrames::load("sea-ports.plist");
     engine::SpriteFrames::load("obj-043.plist");
-    for (int32_t i = 0; i < controller->numOfCitiesInMap(sea); ++i) {
-        const _GameCity city = controller->gameCityInMapAtIndex(sea, i);
+    for (int32_t i = 0; i < cityDesk().numOfCitiesInMap(sea); ++i) {
+        const _GameCity city = cityDesk().gameCityInMapAtIndex(sea, i);
         if (city.id != 0) addPort(city, onTap);
     }
 }
@@ -43,7 +45,7 @@ void Ports::addPort(const _GameCity& city, const engine::Callback& onTap) {
     icon->setAnchor({0, 0});
     icon->setScale(enlarged * g_scale);
     icon->setPositionInPixels(city.position);
-    icon->setDepth(depthOnSea(city.position.y + 64, GameController::singleton()->getCurMapSize().height));
+    icon->setDepth(depthOnSea(city.position.y + 64, seaDesk().getCurMapSize().height));
     icon->setVisible(city.shown);
     addChild(icon, 0, city.id);
     if (city.type == minePort) return addMinePort(*icon, city);
@@ -73,14 +75,14 @@ void Ports::addMinePort(engine::MenuItem& icon, const _GameCity& city) {
         sample->run(forever(sequence(
             {moveTo(1, Point{x, 130} / engine::pixelsPerUnit), moveTo(1, Point{x, 110} / engine::pixelsPerUnit)})));
     }
-    if (GameController::singleton()->IsShowMinePort()) return;
+    if (challengeDesk().IsShowMinePort()) return;
     icon.setEnabled(false);
     icon.setVisible(false);
 }
 
 void Ports::addDefence(engine::MenuItem& icon) {
     placeSeaName(&icon, BWLocalizedString("CITY_NAME_4991"), ribbon);
-    const std::string holder = GameController::singleton()->getOccupyName();
+    const std::string holder = activityDesk().getOccupyName();
     if (!holder.empty()) placeCaptainName(&icon, holder, ribbon + Point{0, 20});
 }
 

@@ -1,6 +1,9 @@
 #include "ui/sea/QuestLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/DigCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "model/SkillTotalMgr.h"
 #include "online/AchieveStatistics.h"
@@ -19,10 +22,7 @@ constexpr int32_t explorersSkill = 3001;
 // Above the sea's own buttons.
 constexpr int questPriority = -148;
 
-int64_t price() {
-    return int64_t(
-        SkillTotalMgr::forPlayer(explorersSkill, float(GameController::singleton()->coinForExploring())));
-}
+int64_t price() { return int64_t(SkillTotalMgr::forPlayer(explorersSkill, float(digDesk().coinForExploring()))); }
 
 } // namespace
 
@@ -39,9 +39,9 @@ void QuestLayer::show() {
 }
 
 void QuestLayer::updateQuest() {
-    const int64_t full = GameController::singleton()->coinForExploring(), asked = price();
+    const int64_t full = digDesk().coinForExploring(), asked = price();
     const engine::Callback back{this, &QuestLayer::onCancleClicked};
-    if (GameController::singleton()->gamePlayer().coins < asked)
+    if (playerDesk().gamePlayer().coins < asked)
         return void(TRMessageBox::showOK(BWLocalizedString("STRING_5013"), back));
     std::string coins = FormatNumber(asked);
     if (asked != full)
@@ -61,7 +61,7 @@ void QuestLayer::onSureClicked() {
     run(engine::actions::sequence(
         {engine::actions::wait(1), engine::actions::call({this, &QuestLayer::showResult})}));
     ScriptMgr::singleton()->onExplore();
-    if (!GameController::singleton()->isInChallenge()) AchieveStatistics::singleton()->AddStatisticsExploreSea();
+    if (!challengeDesk().isInChallenge()) AchieveStatistics::singleton()->AddStatisticsExploreSea();
 }
 
 void QuestLayer::showQuestAnimation() {
@@ -74,7 +74,7 @@ void QuestLayer::showQuestAnimation() {
     spyglass->setAnimation("play");
     // Above the masts, which larger ships have higher.
     constexpr uint32_t lastSmallShip = 132005;
-    const bool isLarge = GameController::singleton()->gameShipInFleetAtIndex(0).id > lastSmallShip;
+    const bool isLarge = shipDesk().gameShipInFleetAtIndex(0).id > lastSmallShip;
     spyglass->setPosition(isLarge ? engine::Point{30, 55} : engine::Point{22.5f, 50});
     ship->addChild(spyglass);
 }
@@ -82,10 +82,9 @@ void QuestLayer::showQuestAnimation() {
 void QuestLayer::showResult() {
     if (spyglass) spyglass->removeFromParent();
     spyglass = nullptr;
-    GameController* controller = GameController::singleton();
-    const _GameExploration found = controller->exploreAtSea(controller->gamePlayer().position);
+    const _GameExploration found = digDesk().exploreAtSea(playerDesk().gamePlayer().position);
     constexpr int32_t dig = 2;
-    if (found.result == dig && controller->isInChallenge() && controller->onPlayerEnterQuest())
+    if (found.result == dig && challengeDesk().isInChallenge() && challengeDesk().onPlayerEnterQuest())
         return hideWithStyle(_HideStyleNone);
     constexpr struct {
         int32_t result;

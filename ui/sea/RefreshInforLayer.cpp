@@ -1,6 +1,8 @@
 #include "ui/sea/RefreshInforLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/MarketCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "model/QuotationGenerator.h"
@@ -12,8 +14,6 @@ namespace {
 constexpr float panelHeight = 420, innerWidth = 430;
 constexpr engine::Color red{255, 0, 0};
 enum Payment : int32_t { byCoin = 1, byGold = 2 };
-
-GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
@@ -30,11 +30,11 @@ RefreshInforLayer::RefreshInforLayer(const engine::Callback& onEnd) : Popup(pane
     placeButton(menu, "common-button-bg-2.png", {590, 195}, {this, &RefreshInforLayer::onGoldRefreshClick},
                 BWLocalizedString("STRING_REFRESH_10007"));
     updateInfo();
-    if (game()->getRefreshCoolingTime() > 0) schedule({this, &RefreshInforLayer::updateCoolingTime});
+    if (marketDesk().getRefreshCoolingTime() > 0) schedule({this, &RefreshInforLayer::updateCoolingTime});
 }
 
 void RefreshInforLayer::updateInfo() {
-    const _GameGoodsRefresh offer = game()->gameGoodsRefresh();
+    const _GameGoodsRefresh offer = marketDesk().gameGoodsRefresh();
     const engine::Color color = offer.restByCoin > 0 ? BWForegroundColor(5) : red;
     status->setText(offer.restByCoin > 0 ? "" : BWLocalizedString("STRING_REFRESH_10009"));
     status->setColor(color);
@@ -42,12 +42,12 @@ void RefreshInforLayer::updateInfo() {
     left->setColor(color);
     coins->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10004"), offer.coins));
     gold->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10005"), offer.gold));
-    forCoins->setEnabled(game()->isCoinRefresh() == 1);
+    forCoins->setEnabled(marketDesk().isCoinRefresh() == 1);
 }
 
 void RefreshInforLayer::updateCoolingTime() {
     constexpr int64_t minute = 60;
-    const int64_t seconds = game()->getRefreshCoolingTime();
+    const int64_t seconds = marketDesk().getRefreshCoolingTime();
     if (seconds > 0)
         return status->setText(
             StringWithFormat(BWLocalizedString("STRING_REFRESH_10002"), (seconds + minute - 1) / minute));
@@ -55,15 +55,15 @@ void RefreshInforLayer::updateCoolingTime() {
     updateInfo();
 }
 
-void RefreshInforLayer::onCoinRefreshClick() { tell(game()->RefreshInfor(byCoin)); }
+void RefreshInforLayer::onCoinRefreshClick() { tell(marketDesk().RefreshInfor(byCoin)); }
 
 void RefreshInforLayer::onGoldRefreshClick() {
-    if (game()->gamePlayer().gold < game()->gameGoodsRefresh().gold)
+    if (playerDesk().gamePlayer().gold < marketDesk().gameGoodsRefresh().gold)
         return GoldStore::offer(BWLocalizedString("STRING_6019"));
-    const QuotationResult news = game()->RefreshInfor(byGold);
+    const QuotationResult news = marketDesk().RefreshInfor(byGold);
     if (news.success) {
-        game()->saveGoldOnly();
-        game()->sendGoldOnly();
+        recordDesk().saveGoldOnly();
+        recordDesk().sendGoldOnly();
     }
     tell(news);
 }

@@ -4,7 +4,10 @@
 #include <cmath>
 #include <string>
 
-#include "controller/GameController.h"
+#include "controller/BattleCommands.h"
+#include "controller/MineCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Global.h"
 #include "foundation/Settings.h"
@@ -62,15 +65,14 @@ void SceneMapLayer::loadByMapID(uint32_t mapID) {
     begun = {{-1, -1}, {-1, -1}};
     const auto plan = engine::PropertyList::read(StringWithFormat("map-%u.plist", mapID));
     size = plan ? engine::Size{(*plan)["Cols"].toFloat(), (*plan)["Rows"].toFloat()} * tile : engine::Size();
-    moveTo(GameController::singleton()->gamePlayer().position);
+    moveTo(playerDesk().gamePlayer().position);
 }
 
 // --- The view ---
 
 void SceneMapLayer::update(float seconds) {
     rippleClock = std::fmod(rippleClock + seconds, float(ripples.size()) / ripplesPerSecond);
-    const GameController* controller = GameController::singleton();
-    if (!isFixed && !controller->isInBattle()) moveTo(controller->gamePlayer().position);
+    if (!isFixed && !battleDesk().isInBattle()) moveTo(playerDesk().gamePlayer().position);
 }
 
 void SceneMapLayer::moveTo(Point centre) {
@@ -173,9 +175,8 @@ void SceneMapLayer::draw(engine::Renderer& renderer) {
 
 bool SceneMapLayer::touchBegan(engine::Touch& touch) {
     const Point place = toNodeSpace(touch.location()) * engine::pixelsPerUnit + Point{view.x, view.y};
-    GameController* controller = GameController::singleton();
-    controller->myPlayerAutoSail(place);
-    controller->OnChooseNewMineIcons(-1);
+    seaDesk().myPlayerAutoSail(place);
+    mineDesk().OnChooseNewMineIcons(-1);
     if (onTouchMap) onTouchMap(place);
     // Who drags the view by hand may have the finger, too.
     return false;

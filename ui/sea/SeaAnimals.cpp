@@ -2,7 +2,8 @@
 
 #include <cmath>
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/Settings.h"
@@ -17,7 +18,7 @@ namespace {
 // Their pictures have two thirds of their size.
 constexpr float enlarged = 1.5f;
 
-Point shipPlace() { return GameController::singleton()->gamePlayer().position; }
+Point shipPlace() { return playerDesk().gamePlayer().position; }
 float fraction() { return float(engine::random32() % 100001) * 0.00001f; }
 
 } // namespace
@@ -65,7 +66,7 @@ void Dolphins::advance() {
         return (engine::random32() % 2 ? 1.0f : -1.0f) * (least + more * fraction());
     };
     const Point place = shipPlace() + Point{beside(64, 32), beside(48, 32)};
-    if (GameController::singleton()->isPassable(place)) leap(place);
+    if (seaDesk().isPassable(place)) leap(place);
 }
 
 void Dolphins::leap(Point place) {
@@ -78,7 +79,7 @@ void Dolphins::leap(Point place) {
     if (frames.empty()) return;
     const auto dolphin = engine::make<engine::Sprite>(frames.front());
     dolphin->setScale(enlarged * g_scale);
-    placeOnSea(*dolphin, place, GameController::singleton()->getCurMapSize().height);
+    placeOnSea(*dolphin, place, seaDesk().getCurMapSize().height);
     dolphin->run(sequence({playFrames(engine::make<engine::Animation>(frames, 0.2f)), removeSelf()}));
     addChild(dolphin);
     SoundManager::singleton()->SoundPlay("sd-dolphin-00.wav");

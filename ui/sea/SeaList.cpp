@@ -1,6 +1,6 @@
 #include "ui/sea/SeaList.h"
 
-#include "controller/GameController.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Global.h"
 #include "platform/engine/Touch.h"
 #include "ui/sea/AreaMap.h"
@@ -13,7 +13,7 @@ namespace {
 constexpr engine::Rect panel{66, 98, 330, 480};
 constexpr engine::Size rowSize{260, 80};
 
-int32_t rowOfCurrentSea() { return AreaMap::convertMapToListMap(GameController::singleton()->getCurMapID()); }
+int32_t rowOfCurrentSea() { return AreaMap::convertMapToListMap(seaDesk().getCurMapID()); }
 
 // Its frame is as high as it has middle pieces.
 void placePanel(engine::Node* parent) {

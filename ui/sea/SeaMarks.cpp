@@ -1,6 +1,6 @@
 #include "ui/sea/SeaMarks.h"
 
-#include "controller/GameController.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "platform/engine/Particles.h"
@@ -27,13 +27,12 @@ bool isIn(const EntitySprite& mark, engine::Point ship) {
 
 SeaMarks::SeaMarks() {
     hear({ObserverKind::Sail});
-    const int32_t count = GameController::singleton()->numOfSeaEvents();
+    const int32_t count = seaDesk().numOfSeaEvents();
     for (int32_t slot = 0; slot < count; ++slot) SeaMarks::eventAddSeaEvent(slot);
 }
 
 void SeaMarks::eventAddSeaEvent(int32_t slot) {
-    const GameController* controller = GameController::singleton();
-    const SeaEvent event = controller->gameSeaEventAtIndex(slot);
+    const SeaEvent event = seaDesk().gameSeaEventAtIndex(slot);
     if (event.type == _SeaEventNone || marks.contains(slot)) return;
     // Those of the stories are smaller.
     engine::SpriteFrames::load(event.scripted ? "sailevent-s.plist" : "sailevent.plist");
@@ -45,7 +44,7 @@ void SeaMarks::eventAddSeaEvent(int32_t slot) {
     mark->setAppointSpriteFrame("play", 0);
     mark->setAnimation("play");
     mark->setScale(enlarged * g_scale);
-    placeOnSea(*mark, event.position, controller->getCurMapSize().height);
+    placeOnSea(*mark, event.position, seaDesk().getCurMapSize().height);
     addChild(marks[slot] = mark);
     if (const auto glitter =
             engine::Particles::create(StringWithFormat("ps-sailevent-%02d.plist", int32_t(event.type)))) {
@@ -74,11 +73,10 @@ void SeaMarks::meet(engine::Point ship) {
 }
 
 void SeaMarks::onEventOccur() {
-    GameController* controller = GameController::singleton();
-    const SeaEvent event = controller->gameSeaEventAtIndex(met);
+    const SeaEvent event = seaDesk().gameSeaEventAtIndex(met);
     if (event.type == _SeaEventCastaway) ScriptMgr::singleton()->addRescueTally();
     if (ScriptMgr::singleton()->onOccurSeaEvent(event.tag)) return;
-    outcome = controller->occurSeaEvent(met);
+    outcome = seaDesk().occurSeaEvent(met);
     if (!outcome.text.empty() && outcome.text != "NULL")
         return void(TRMessageBox::showOK(outcome.text, {this, &SeaMarks::onEventSureClick}));
     eventRemoveSeaEvent(met);

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "battle/Challenge.h"
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -34,7 +37,7 @@ void whisper(const char* key, const Arguments&... arguments) {
 // The mine routes of this level know no other seas.
 bool isOnMineRoute() {
     constexpr uint32_t mineRoute = 15;
-    return GameController::singleton()->getCurrentChallenge().id == mineRoute;
+    return challengeDesk().getCurrentChallenge().id == mineRoute;
 }
 
 // The story leads there first.
@@ -54,7 +57,7 @@ SeaNotices::SeaNotices() {
 // --- Ports and other seas ---
 
 void SeaNotices::eventInCityPortDistance(uint32_t cityID) {
-    const _GameCity city = GameController::singleton()->gameCityByID(cityID);
+    const _GameCity city = cityDesk().gameCityByID(cityID);
     if (!GameView::singleton()->isSailingActive() || city.type == minePort || city.type == defenceIsland) return;
     holdShip();
     SoundManager::singleton()->SoundPlay("sd-closetoport-00.wav");
@@ -94,7 +97,7 @@ bool SeaNotices::believe() {
     const float share = SkillTotalMgr::forPlayer(3010, 0);
     if (share <= 0) return false;
     Fleet& fleet = player().getFleet();
-    fleet.setSupply(int64_t(float(GameController::singleton()->gameFleet().supplyMax) * share));
+    fleet.setSupply(int64_t(float(shipDesk().gameFleet().supplyMax) * share));
     whisper("ADJUTANTSKILL_BELIEF", share * 100);
     sailOn();
     return true;
@@ -107,7 +110,7 @@ void SeaNotices::eventNoSailorAtSea(int32_t level) {
 }
 
 void SeaNotices::onNoSailor() {
-    if (GameController::singleton()->onNoSailor()) return;
+    if (challengeDesk().onNoSailor()) return;
     BWPostMessage(messageBackToCity, StringObjectWithFormat("%s", BWLocalizedString("OUT_SEA_DESC_0404")));
 }
 

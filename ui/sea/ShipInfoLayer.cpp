@@ -1,6 +1,6 @@
 #include "ui/sea/ShipInfoLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "ui/sea/ShipBars.h"
 #include "ui/sea/ShipSprite.h"
@@ -22,8 +22,6 @@ constexpr struct {
     const char* text;
     int32_t color;
 } moods[] = {{"", 0}, {"STRING_2086", 2}, {"STRING_20871", 8}, {"STRING_2087", 9}};
-
-const GameController& controller() { return *GameController::singleton(); }
 
 // "Who: what", from this place on.
 void placePair(engine::Node* parent, const char* caption, const std::string& words, int32_t color, Point place) {
@@ -70,8 +68,8 @@ void ShipInfoLayer::placeHeader() {
 void ShipInfoLayer::placeMood() {
     constexpr float line = 474;
     if (isOwn) {
-        const std::string size = StringWithFormat(BWLocalizedString("STRING_20691"),
-                                                  controller().numOfShipInFleet(), controller().getFleetCapacity());
+        const std::string size = StringWithFormat(BWLocalizedString("STRING_20691"), shipDesk().numOfShipInFleet(),
+                                                  shipDesk().getFleetCapacity());
         placeText(this, size, {middle, line}, 0, 2);
     }
     if (card.mood != FleetCard::Mood::None) {

@@ -1,6 +1,9 @@
 #include "ui/sea/SpriteLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BattleCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "model/Fleet.h"
@@ -48,7 +51,7 @@ SpriteLayer::SpriteLayer(WorldLayer* world)
 
 void SpriteLayer::loadSprites() {
     loadTrees();
-    if (GameController::singleton()->isLotMap()) {
+    if (seaDesk().isLotMap()) {
         sea->addChild(make<MineIslands>(engine::Callback{world, &WorldLayer::onMineIconClicked}), thingZ);
     } else {
         const auto ports = make<Ports>(engine::Callback{world, &WorldLayer::onCityIconClicked});
@@ -70,13 +73,12 @@ void SpriteLayer::loadSprites() {
     sea->addChild(weather = make<Weather>(), skyZ);
     sea->addChild(dolphins = make<Dolphins>(), thingZ);
     sea->addChild(tapMark = make<TapMark>(), markZ);
-    if (!GameController::singleton()->isInBattle()) tellOfficersHelp();
+    if (!battleDesk().isInBattle()) tellOfficersHelp();
 }
 
 // What stands so near a northern shore that a ship behind it must vanish behind it.
 void SpriteLayer::loadTrees() {
-    const GameController* controller = GameController::singleton();
-    const auto plan = engine::PropertyList::read(StringWithFormat("map-%u.plist", controller->getCurMapID()));
+    const auto plan = engine::PropertyList::read(StringWithFormat("map-%u.plist", seaDesk().getCurMapID()));
     if (!plan) return;
     const Value& trees = (*plan)["Trees"];
     const std::string frames = trees["Frame"].text(), picture = trees["Texture"].text();
@@ -87,7 +89,7 @@ void SpriteLayer::loadTrees() {
         if (!tree) continue;
         tree->setAnchor({0, 0});
         tree->setScale(g_scale);
-        placeOnSea(*tree, {row["X"].toFloat(), row["Y"].toFloat()}, controller->getCurMapSize().height);
+        placeOnSea(*tree, {row["X"].toFloat(), row["Y"].toFloat()}, seaDesk().getCurMapSize().height);
         shore->addChild(tree);
     }
 }
@@ -113,11 +115,10 @@ void SpriteLayer::tellOfficersHelp() {
 void SpriteLayer::update(float seconds, const engine::Rect& view, engine::Size mapSize) {
     if (!ownShip) return;
     for (const auto& layer : {shore, sea}) layer->setPositionInPixels(Point{-view.x, -view.y});
-    GameController* controller = GameController::singleton();
-    const Point ship = controller->gamePlayer().position;
+    const Point ship = playerDesk().gamePlayer().position;
     if (world->getActive()) marks->meet(ship);
     for (const auto& ships : {pirates, bosses, merchants}) ships->follow(view, mapSize.height);
-    if (world->getActive()) controller->gameCityFind(ship);
+    if (world->getActive()) seaDesk().gameCityFind(ship);
     if (!isFixed) ownShip->follow(mapSize.height);
     weather->advance(seconds, view);
     dolphins->advance();
@@ -132,7 +133,7 @@ void SpriteLayer::eventOnAutoSailOver() { ownShip->setAutoNaviVis(false); }
 
 void SpriteLayer::AutoAttackWin(const _GameAdjutantAddExp&) {
     SoundManager::singleton()->SoundPlay("sd-tone-00.wav");
-    sparkle(sea.get(), GameController::singleton()->gamePlayer().position);
+    sparkle(sea.get(), playerDesk().gamePlayer().position);
 }
 
 // --- Pictures of scripts ---

@@ -1,6 +1,7 @@
 #include "ui/sea/Weather.h"
 
-#include "controller/GameController.h"
+#include "controller/GameClock.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Settings.h"
 #include "platform/engine/Random.h"
 
@@ -11,7 +12,7 @@ constexpr uint32_t amberGulf = 1, slateSea = 2, winter = 4;
 // Between the least and so much more.
 float seconds(float least, float more) { return least + more * float(engine::random32() % 100001) * 0.00001f; }
 
-bool snows() { return GameController::singleton()->gameDate().season == winter; }
+bool snows() { return gameClock().gameDate().season == winter; }
 
 } // namespace
 
@@ -28,7 +29,7 @@ void Weather::change() {
         sky->stop();
         return timer.setInterval(seconds(30, 30));
     }
-    const uint32_t sea = GameController::singleton()->getCurMapID();
+    const uint32_t sea = seaDesk().getCurMapID();
     if (sky) {
         if (sea != slateSea || snows()) sky->restart();
     } else if (sea == amberGulf || snows()) {

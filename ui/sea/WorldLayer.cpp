@@ -1,7 +1,13 @@
 #include "ui/sea/WorldLayer.h"
 
 #include "battle/BattleScene.h"
+#include "controller/BattleCommands.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
 #include "controller/GameController.h"
+#include "controller/MineCommands.h"
+#include "controller/RecordCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -11,8 +17,8 @@
 #include "script/ScriptMgr.h"
 #include "ui/battle/BattleEndLayer.h"
 #include "ui/battle/BattlefieldLayer.h"
-#include "ui/items/ExcavateLayer.h"
 #include "ui/honours/HeroLeaderboardLayer.h"
+#include "ui/items/ExcavateLayer.h"
 #include "ui/sea/ArriveLayer.h"
 #include "ui/sea/EffectLayer.h"
 #include "ui/sea/Encounters.h"
@@ -85,9 +91,8 @@ bool WorldLayer::setHighlight(std::string_view key) { return hud && hud->setHigh
 
 void WorldLayer::sail(float seconds) {
     if (stopped) return;
-    GameController* controller = GameController::singleton();
-    if (getActive()) controller->updateScene(seconds);
-    if (controller->isInBattle()) controller->updateBattlefield(seconds);
+    if (getActive()) GameController::singleton()->updateScene(seconds);
+    if (battleDesk().isInBattle()) GameController::singleton()->updateBattlefield(seconds);
     water->update(seconds);
     if (sprites) sprites->update(seconds, water->viewRect(), water->mapSize());
 }
@@ -119,7 +124,7 @@ void WorldLayer::close() {
 
 void WorldLayer::enterBattlefield() {
     const engine::Callback load{this, &WorldLayer::enterBattlefieldLoading};
-    if (GameController::singleton()->isInChallenge() || type == _BattleWorldBoss) load();
+    if (challengeDesk().isInChallenge() || type == _BattleWorldBoss) load();
     else LoadingLayer::singleton()->showWithDelegate(load);
 }
 
@@ -131,7 +136,7 @@ void WorldLayer::enterBattlefieldLoading() {
     const auto screen = make<BattlefieldLayer>(*water);
     open(screen);
     battlefield = screen;
-    if (!GameController::singleton()->isInChallenge()) LoadingLayer::singleton()->hide();
+    if (!challengeDesk().isInChallenge()) LoadingLayer::singleton()->hide();
     SoundManager::singleton()->MusicPlayImmediately("bgm-05.mp3", true);
     ScriptMgr::singleton()->onBattleBegin();
 }
@@ -139,11 +144,10 @@ void WorldLayer::enterBattlefieldLoading() {
 void WorldLayer::eventEndBattle() {
     constexpr const char* texts[] = {
         "", "STRING_21007", "STRING_21008", "STRING_21009", "STRING_21017", "STRING_21009", "STRING_21019"};
-    const GameController* controller = GameController::singleton();
-    const _BattleOverType over = controller->GetBattleOverType();
-    const bool isBossGone = controller->GetBattleCreateType() == _BattleBoss && over == _OverDrawn;
+    const _BattleOverType over = battleDesk().GetBattleOverType();
+    const bool isBossGone = battleDesk().GetBattleCreateType() == _BattleBoss && over == _OverDrawn;
     SoundManager::singleton()->MusicPlayImmediately(over == _OverWon ? "bgm-06.mp3" : "bgm-07.mp3", false);
-    if (over == _OverNotYet || controller->GetBattleCreateType() == _BattleWorldBoss) return onQuitBattleEnd();
+    if (over == _OverNotYet || battleDesk().GetBattleCreateType() == _BattleWorldBoss) return onQuitBattleEnd();
     TRMessageBox::showOK(BWLocalizedString(isBossGone ? "STRING_21015" : texts[over]),
                          {this, &WorldLayer::onEndClick});
 }
@@ -156,30 +160,28 @@ void WorldLayer::onEndClick() { open(make<BattleEndLayer>(engine::Callback{this,
 
 void WorldLayer::onQuitBattleEnd() {
     const engine::Callback leave{this, &WorldLayer::onQuitBattleEndLoading};
-    if (GameController::singleton()->isInChallenge()) leave();
+    if (challengeDesk().isInChallenge()) leave();
     else LoadingLayer::singleton()->showWithDelegate(leave);
 }
 
 void WorldLayer::onQuitBattleEndLoading() {
-    BWPostMessage(messageBattleEnd,
-                  StringObjectWithFormat("%d", int32_t(GameController::singleton()->GetBattleOverType())));
+    BWPostMessage(messageBattleEnd, StringObjectWithFormat("%d", int32_t(battleDesk().GetBattleOverType())));
     close();
 }
 
 void WorldLayer::exitBattlefield(_BattleCreateType kind, _BattleOverType outcome) {
-    GameController* controller = GameController::singleton();
     close();
     removeSprites();
     if (type != _BattleWorldBoss) stageSprites(battleZ);
     water->setTouchEnabled(true);
     water->setIsViewFixed(false);
     setActive(true, shared);
-    controller->setBattleRunning(false);
+    recordDesk().setBattleRunning(false);
     ScriptMgr* scripts = ScriptMgr::singleton();
     scripts->onBattleEnd(outcome == _OverWon ? 1 : outcome == _OverLost ? -1 : 0);
     if (outcome != _OverNotYet && kind == _BattleOccupy)
-        scripts->onOccupyDiggings(controller->getIslandCurrentGrade());
-    if (!controller->isInChallenge()) LoadingLayer::singleton()->hide();
+        scripts->onOccupyDiggings(mineDesk().getIslandCurrentGrade());
+    if (!challengeDesk().isInChallenge()) LoadingLayer::singleton()->hide();
 }
 
 // --- Digging ---
@@ -195,16 +197,15 @@ void WorldLayer::onRefreshExcavateLayer() {
 }
 
 // The beach stays until the level's end has been shown.
-void WorldLayer::onExitExcavateLayer() { GameController::singleton()->onExcavateExit(false); }
+void WorldLayer::onExitExcavateLayer() { challengeDesk().onExcavateExit(false); }
 
 // --- Ports and islands ---
 
 void WorldLayer::onCityIconClicked(engine::MenuItem* port) {
     if (!FunctionMgr::singleton()->isOpen(Function::PopupCity) || !getActive()) return;
-    GameController* controller = GameController::singleton();
-    const _GameCity city = controller->gameCityByID(uint32_t(port->tag()));
+    const _GameCity city = cityDesk().gameCityByID(uint32_t(port->tag()));
     if (city.type == minePort) {
-        if (controller->checkResourceFightFun()) openMinePort(city.id);
+        if (mineDesk().checkResourceFightFun()) openMinePort(city.id);
         return;
     }
     holdShip();
@@ -218,7 +219,7 @@ void WorldLayer::onCityIconClicked(engine::MenuItem* port) {
 void WorldLayer::onMineIconClicked(engine::MenuItem* island) { mines->onMineIconClicked(island); }
 
 void WorldLayer::eventMineIslandArrivedProt(int32_t cityID) {
-    const _GameCity city = GameController::singleton()->gameCityByID(uint32_t(cityID));
+    const _GameCity city = cityDesk().gameCityByID(uint32_t(cityID));
     if (city.type == minePort) openMinePort(city.id);
 }
 
@@ -246,7 +247,7 @@ void WorldLayer::onCheckPlayerShipClick(engine::MenuItem*) { openCard(_shipOwnFl
 
 void WorldLayer::onCheckPirateShipClick(engine::MenuItem* ship) {
     constexpr uint32_t escort = 10, mineRoute = 15;
-    const uint32_t level = GameController::singleton()->getCurrentChallenge().id;
+    const uint32_t level = challengeDesk().getCurrentChallenge().id;
     if (level == escort || level == mineRoute) return;
     openCard(_shipPirate, int32_t(ship->tag()), {this, &WorldLayer::onCheckAttackPirate});
 }
@@ -261,25 +262,23 @@ void WorldLayer::onCheckRobotShipClick(engine::MenuItem* ship) {
 
 // They meet where she is.
 void WorldLayer::onCheckAttackPirate(engine::MenuItem* attack) {
-    GameController* controller = GameController::singleton();
     const int32_t slot = int32_t(attack->tag());
     onCheckShipInfoClose();
-    const _NpcShip pirate = controller->pirateShipAtIndex(slot);
-    if (pirate.kind == ShipKind::MineNpc) controller->onResourcePatrolShipBattle(slot);
-    else controller->myPlayerAutoSail(pirate.position);
+    const _NpcShip pirate = seaDesk().pirateShipAtIndex(slot);
+    if (pirate.kind == ShipKind::MineNpc) battleDesk().onResourcePatrolShipBattle(slot);
+    else seaDesk().myPlayerAutoSail(pirate.position);
 }
 
 void WorldLayer::onCheckAttackBoss(engine::MenuItem* attack) {
-    GameController* controller = GameController::singleton();
     const int32_t slot = int32_t(attack->tag());
     onCheckShipInfoClose();
-    controller->myPlayerAutoSail(controller->bossShipAtIndex(slot).position);
+    seaDesk().myPlayerAutoSail(seaDesk().bossShipAtIndex(slot).position);
 }
 
 void WorldLayer::onCheckAttackPlayer(engine::MenuItem* attack) {
     const int32_t slot = int32_t(attack->tag());
     onCheckShipInfoClose();
-    switch (GameController::singleton()->npcAtIndex(slot).kind) {
+    switch (seaDesk().npcAtIndex(slot).kind) {
     case ShipKind::Friend: holdShip(); return encounters->ask("STRING_5102", slot, ShipKind::Friend);
     case ShipKind::TopAchieve: return encounters->defy(slot);
     default: return;

@@ -1,6 +1,8 @@
 #include "ui/sea/WorldMainGUI.h"
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/MineCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
@@ -27,8 +29,6 @@ namespace {
 constexpr int buttonZ = 10, barZ = 20, screenZ = 50, buffZ = 80;
 constexpr engine::Point upper{40, 530}, lower{40, 446};
 
-GameController* game() { return GameController::singleton(); }
-
 } // namespace
 
 WorldMainGUI::WorldMainGUI()
@@ -53,8 +53,8 @@ void WorldMainGUI::placeButtons() {
                               BWLocalizedString("STRING_01054"));
     leave = placeRoundButton(menu, "leave-button.png", upper, {this, &WorldMainGUI::onMineReturnClick},
                              BWLocalizedString("STRING_1020"));
-    task->setVisible(!game()->isInChallenge() && !game()->isLotMap());
-    leave->setVisible(game()->isLotMap());
+    task->setVisible(!challengeDesk().isInChallenge() && !seaDesk().isLotMap());
+    leave->setVisible(seaDesk().isLotMap());
     addChild(engine::make<ChatNews>(lower + engine::Point{40, -15}, lower + engine::Point{28, 20}), buttonZ);
 }
 
@@ -118,8 +118,8 @@ void WorldMainGUI::onSocialReturn() {
 }
 
 void WorldMainGUI::onMineReturnClick() {
-    const _mineIslandGrade grade = game()->getIslandCurrentGrade();
-    game()->deadLeaveResourceFight();
+    const _mineIslandGrade grade = mineDesk().getIslandCurrentGrade();
+    mineDesk().deadLeaveResourceFight();
     ScriptMgr::singleton()->onLeaveMineArea(grade);
 }
 

@@ -1,7 +1,8 @@
 #include "ui/ships/BuyComponentLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "controller/PartCommands.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "script/ScriptMgr.h"
 #include "ui/ships/PartNumbers.h"
@@ -12,8 +13,6 @@ namespace {
 
 constexpr engine::Color yellow{255, 255, 0};
 
-GameController* game() { return GameController::singleton(); }
-
 } // namespace
 
 BuyComponentLayer::BuyComponentLayer() : OfferCards("coin-icon-small.png", {480, 62}) {
@@ -22,15 +21,15 @@ BuyComponentLayer::BuyComponentLayer() : OfferCards("coin-icon-small.png", {480,
     placeCards();
 }
 
-int32_t BuyComponentLayer::count() const { return game()->numOfPartOnSale(); }
+int32_t BuyComponentLayer::count() const { return partDesk().numOfPartOnSale(); }
 
 OfferCards::Card BuyComponentLayer::cardOf(int32_t index) const {
-    const _GamePart part = game()->gamePartOnSaleAtIndex(index);
+    const _GamePart part = partDesk().gamePartOnSaleAtIndex(index);
     return {StringWithFormat("component-icon-%u.png", part.id), part.name, part.price};
 }
 
 void BuyComponentLayer::fill(engine::Node* card, int32_t index) const {
-    const _GamePart part = game()->gamePartOnSaleAtIndex(index);
+    const _GamePart part = partDesk().gamePartOnSaleAtIndex(index);
     placeText(card, BWLocalizedString("STRING_2019") + StringWithFormat(" %d/%d", part.curDurable, part.maxDurable),
               {145, 134}, 0, 10, Align::Left, 184, 1)
         ->setColor(yellow);
@@ -48,18 +47,19 @@ void BuyComponentLayer::updateFromPlayer(const _GamePlayer& player) { purse->upd
 
 void BuyComponentLayer::ask(int32_t index) {
     wanted = index;
-    const _GamePart part = game()->gamePartOnSaleAtIndex(index);
+    const _GamePart part = partDesk().gamePartOnSaleAtIndex(index);
     MessageBox::showConfirmCancel(
         StringWithFormat(BWLocalizedString("STRING_2307"), part.name, FormatNumber(part.price)),
         {this, &BuyComponentLayer::onConfirmBuy});
 }
 
 void BuyComponentLayer::onConfirmBuy() {
-    switch (game()->buyPartAtIndex(wanted)) {
+    switch (partDesk().buyPartAtIndex(wanted)) {
     case 0: return ScriptMgr::singleton()->onBuyPart();
     case -1: return (void)MessageBox::showOK(BWLocalizedString("STRING_2308"));
     case -2:
-        return (void)TRMessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_2322"), game()->maxOfParts()));
+        return (void)TRMessageBox::showOK(
+            StringWithFormat(BWLocalizedString("STRING_2322"), partDesk().maxOfParts()));
     default: return;
     }
 }

@@ -1,15 +1,12 @@
 #include "ui/ships/BuyPaperLayer.h"
 
 #include "controller/BagCommands.h"
-#include "controller/GameController.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "model/Property.h"
 #include "ui/toolkit/MessageBox.h"
 
-namespace {
-GameController* game() { return GameController::singleton(); }
-}
+namespace {}
 
 BuyPaperLayer::BuyPaperLayer() {
     name = placeText(this, "", {270, 494}, 1, 2, Align::Center, 330);
@@ -18,28 +15,28 @@ BuyPaperLayer::BuyPaperLayer() {
     placePages({100, 350, 340, 130}, {100, 414}, {436, 414});
 }
 
-int32_t BuyPaperLayer::count() const { return game()->numOfPaperOnSale(); }
+int32_t BuyPaperLayer::count() const { return shipDesk().numOfPaperOnSale(); }
 
 void BuyPaperLayer::placeOn(engine::Layer* page, int32_t index) const {
-    placePicture(page, game()->gamePropertyWithTypeOnSaleAtIndex(_PropertyPaper, index).icon, {170, 65})
+    placePicture(page, bagDesk().gamePropertyWithTypeOnSaleAtIndex(_PropertyPaper, index).icon, {170, 65})
         ->setScale(1.4f);
 }
 
 Offers::Offer BuyPaperLayer::showOffer(int32_t index) {
-    const _GameBoat ship = game()->gamePaperOnSaleAtIndex(index);
+    const _GameBoat ship = shipDesk().gamePaperOnSaleAtIndex(index);
     attributes->updateShipAttribute(ship);
     materials->updateShipStuff(ship);
-    return {game()->gamePropertyWithTypeOnSaleAtIndex(_PropertyPaper, index).name, ship.price};
+    return {bagDesk().gamePropertyWithTypeOnSaleAtIndex(_PropertyPaper, index).name, ship.price};
 }
 
 void BuyPaperLayer::ask(int32_t index) {
-    const int64_t cost = game()->gamePaperOnSaleAtIndex(index).price;
+    const int64_t cost = shipDesk().gamePaperOnSaleAtIndex(index).price;
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2304"), FormatNumber(cost)),
                                   {this, &BuyPaperLayer::onConfirmBuy});
 }
 
 void BuyPaperLayer::onConfirmBuy() {
-    const int32_t result = game()->buyPaperAtIndex(chosen());
+    const int32_t result = shipDesk().buyPaperAtIndex(chosen());
     if (result == -1) MessageBox::showOK(BWLocalizedString("STRING_2305"));
     if (result == -2) MessageBox::showOK(BWLocalizedString("STRING_2306"));
 }

@@ -1,14 +1,12 @@
 #include "ui/ships/BuyShipLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "script/ScriptMgr.h"
 #include "ui/toolkit/MessageBox.h"
 
-namespace {
-GameController* game() { return GameController::singleton(); }
-}
+namespace {}
 
 BuyShipLayer::BuyShipLayer() {
     hear({ListenerKind::Boat});
@@ -22,31 +20,31 @@ BuyShipLayer::BuyShipLayer() {
 
 void BuyShipLayer::updateFromBoat() {
     fleet->setText(BWLocalizedString("STRING_2009") +
-                   StringWithFormat(" %d/%d", game()->numOfBoat(), game()->maxnumOfBoat()));
+                   StringWithFormat(" %d/%d", shipDesk().numOfBoat(), shipDesk().maxnumOfBoat()));
 }
 
-int32_t BuyShipLayer::count() const { return game()->numOfShipOnSale(); }
+int32_t BuyShipLayer::count() const { return shipDesk().numOfShipOnSale(); }
 
 void BuyShipLayer::placeOn(engine::Layer* page, int32_t index) const {
-    placeShip(page, game()->gameShipOnSaleAtIndex(index).imageID, {170, 150}, 1.4f);
+    placeShip(page, shipDesk().gameShipOnSaleAtIndex(index).imageID, {170, 150}, 1.4f);
 }
 
 Offers::Offer BuyShipLayer::showOffer(int32_t index) {
-    const _GameBoat ship = game()->gameShipOnSaleAtIndex(index);
+    const _GameBoat ship = shipDesk().gameShipOnSaleAtIndex(index);
     attributes->updateShipAttribute(ship);
     return {ship.name, ship.price};
 }
 
 void BuyShipLayer::ask(int32_t index) {
-    const _GameBoat ship = game()->gameShipOnSaleAtIndex(index);
+    const _GameBoat ship = shipDesk().gameShipOnSaleAtIndex(index);
     if (ScriptMgr::singleton()->onPrepareBuyShip(ship.id)) return;
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2301"), FormatNumber(ship.price)),
                                   {this, &BuyShipLayer::onConfirmBuy});
 }
 
 void BuyShipLayer::onConfirmBuy() {
-    const uint32_t ship = game()->gameShipOnSaleAtIndex(chosen()).id;
-    switch (game()->buyShipAtIndex(chosen())) {
+    const uint32_t ship = shipDesk().gameShipOnSaleAtIndex(chosen()).id;
+    switch (shipDesk().buyShipAtIndex(chosen())) {
     case 0: return ScriptMgr::singleton()->onBuyShip(ship);
     case -1: return (void)MessageBox::showOK(BWLocalizedString("STRING_2302"));
     case -2: return (void)MessageBox::showOK(BWLocalizedString("STRING_2303"));

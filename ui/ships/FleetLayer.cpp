@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
@@ -24,12 +25,10 @@ constexpr engine::Size placeSize{338, 120};
 constexpr ShipNumber carried[] = {_ShipLoad, _ShipSailors, _ShipSupply};
 constexpr engine::Color red{255, 0, 0};
 
-GameController* game() { return GameController::singleton(); }
-
 // What sailors and supplies bring that have to stay ashore.
 int64_t payFor(const _GameFleetCheck& check) {
     constexpr double perSailor = 0.008, perSupply = 0.8;
-    const double boom = double(game()->gameCity().boom);
+    const double boom = double(cityDesk().gameCity().boom);
     const int64_t supplyPrice = int64_t(player().supplyUnitPrice() * 50 / 100);
     return int64_t(boom * double(check.sailor) * perSailor + double(check.supply * supplyPrice) * perSupply);
 }
@@ -103,10 +102,10 @@ engine::Size FleetLayer::cellSizeForTable(XSTableView*) { return ShipRow::size; 
 void FleetLayer::updateFromPlayer(const _GamePlayer& player) { reputation->updateReputation(player.reputation); }
 
 void FleetLayer::begin() {
-    fleet.assign(size_t(game()->numOfShipInFleet()), 0);
+    fleet.assign(size_t(shipDesk().numOfShipInFleet()), 0);
     ashore.clear();
-    for (int32_t i = 0; i < game()->numOfBoat(); ++i) {
-        const int32_t place = game()->gameShipAtIndex(i).indexInFleet;
+    for (int32_t i = 0; i < shipDesk().numOfBoat(); ++i) {
+        const int32_t place = shipDesk().gameShipAtIndex(i).indexInFleet;
         if (place >= 0 && place < int32_t(fleet.size())) fleet[size_t(place)] = i;
         else ashore.push_back(i);
     }
@@ -119,13 +118,13 @@ void FleetLayer::showFleet() {
     _AppendAttrib room;
     for (int32_t i = 0; i < int32_t(places.size()); ++i) {
         const bool isThere = i < int32_t(fleet.size());
-        const _GameShip ship = isThere ? game()->gameShipAtIndex(fleet[size_t(i)]) : _GameShip();
-        places[size_t(i)]->show(isThere ? &ship : nullptr, game()->isFleetShipPlaceLocked(i));
+        const _GameShip ship = isThere ? shipDesk().gameShipAtIndex(fleet[size_t(i)]) : _GameShip();
+        places[size_t(i)]->show(isThere ? &ship : nullptr, shipDesk().isFleetShipPlaceLocked(i));
         room.burden += ship.attributes.burden;
         room.sailor += ship.attributes.sailor;
         room.supply += ship.attributes.supply;
     }
-    const _GameFleet aboard = game()->gameFleet();
+    const _GameFleet aboard = shipDesk().gameFleet();
     const int64_t has[] = {aboard.burden, aboard.sailor, aboard.supply};
     const int64_t finds[] = {room.burden, room.sailor, room.supply};
     for (size_t i = 0; i < sums.size(); ++i) {
@@ -138,13 +137,13 @@ void FleetLayer::showFleet() {
 
 engine::Ref<XSTableViewCell> FleetLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto row = table->takeCell<ShipRow>();
-    row->show(game()->gameShipAtIndex(ashore[index]), false, table->selectedRow() == index);
+    row->show(shipDesk().gameShipAtIndex(ashore[index]), false, table->selectedRow() == index);
     return row;
 }
 
 void FleetLayer::tableCellTouchedAgain(XSTableView*, XSTableViewCell* cell) {
     const size_t row = cell->objectID();
-    if (row >= ashore.size() || int32_t(fleet.size()) >= game()->getFleetCapacity()) return;
+    if (row >= ashore.size() || int32_t(fleet.size()) >= shipDesk().getFleetCapacity()) return;
     fleet.push_back(ashore[row]);
     ashore.erase(ashore.begin() + long(row));
     list->select(std::nullopt);
@@ -162,7 +161,7 @@ void FleetLayer::onFleetShipClick(engine::Object* pressed) {
     const auto* button = dynamic_cast<const Button*>(pressed);
     if (!button) return;
     const int32_t place = int32_t(button->tag()), ships = int32_t(fleet.size());
-    if (game()->isFleetShipPlaceLocked(place)) {
+    if (shipDesk().isFleetShipPlaceLocked(place)) {
         choose(place);
         return askToUnlock(place);
     }
@@ -184,16 +183,16 @@ void FleetLayer::onFleetShipClick(engine::Object* pressed) {
 // --- One more place ---
 
 void FleetLayer::askToUnlock(int32_t place) {
-    const int64_t cost = game()->costForUnlockFleet();
-    if (game()->getFleetCapacity() < place) return (void)MessageBox::showOK(BWLocalizedString("STRING_2319"));
-    if (game()->gamePlayer().reputation < cost)
+    const int64_t cost = shipDesk().costForUnlockFleet();
+    if (shipDesk().getFleetCapacity() < place) return (void)MessageBox::showOK(BWLocalizedString("STRING_2319"));
+    if (playerDesk().gamePlayer().reputation < cost)
         return (void)MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_2318"), cost));
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2317"), cost),
                                   {this, &FleetLayer::onConfirmUnlockFleet});
 }
 
 void FleetLayer::onConfirmUnlockFleet() {
-    game()->unlockFleet();
+    shipDesk().unlockFleet();
     showFleet();
 }
 
@@ -201,7 +200,7 @@ void FleetLayer::onConfirmUnlockFleet() {
 
 void FleetLayer::onCloseClick() {
     constexpr int32_t someStayAshore = 1;
-    const _GameFleetCheck check = game()->tryToSetFleet(fleet);
+    const _GameFleetCheck check = shipDesk().tryToSetFleet(fleet);
     if (check.code < 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_2309"));
     leaversPay = check.code == someStayAshore ? payFor(check) : 0;
     if (check.code != someStayAshore) return setFleetAndClose();
@@ -210,7 +209,7 @@ void FleetLayer::onCloseClick() {
 }
 
 void FleetLayer::setFleetAndClose() {
-    game()->setFleet(fleet);
+    shipDesk().setFleet(fleet);
     payLeavers();
     hide();
     ScriptMgr::singleton()->onCloseFleet();

@@ -1,5 +1,6 @@
 #include "ui/ships/Offers.h"
 
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 
 Offers::Offers(int64_t _GamePlayer::*money) : attributes(engine::make<ShipAttributeBar>(true)), money(money) {
@@ -44,8 +45,7 @@ void Offers::showPage() {
     const Offer offer = showOffer(chosen());
     name->setText(offer.name);
     price->updateValue(offer.price, false);
-    price->setLabelColor(GameController::singleton()->gamePlayer().*money < offer.price ? red
-                                                                                        : BWForegroundColor(1));
+    price->setLabelColor(playerDesk().gamePlayer().*money < offer.price ? red : BWForegroundColor(1));
     page->setText(StringWithFormat("%d/%d", pager->getCurrentPage(), pager->getPageCount()));
 }
 

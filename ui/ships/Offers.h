@@ -1,6 +1,6 @@
 #pragma once
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "ui/ships/ShipAttributeBar.h"
 #include "ui/toolkit/CoinBar.h"
 #include "ui/toolkit/Listening.h"

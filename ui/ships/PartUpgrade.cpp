@@ -1,15 +1,13 @@
 #include "ui/ships/PartUpgrade.h"
 
-#include "controller/GameController.h"
 #include "controller/PartCommands.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "ui/ships/PartNumbers.h"
 #include "ui/toolkit/DialogBackground.h"
 #include "ui/toolkit/MessageBox.h"
 
-namespace {
-GameController* game() { return GameController::singleton(); }
-}
+namespace {}
 
 PartUpgrade::PartUpgrade() {
     setTouchPriority(dialogPriority);
@@ -46,8 +44,8 @@ PartUpgrade::Side PartUpgrade::placeSide(const char* heading, float x) {
 void PartUpgrade::setUpdate(_PartType partType, int32_t partIndex, bool animate) {
     type = partType;
     index = partIndex;
-    const _GamePart part = game()->gamePartByTypeIndex(type, index);
-    const int64_t coins = game()->gamePlayer().coins;
+    const _GamePart part = partDesk().gamePartByTypeIndex(type, index);
+    const int64_t coins = playerDesk().gamePlayer().coins;
     upgrade->setEnabled(!part.isMaxGrade && coins >= part.price);
     name->setText(part.name);
     hull->setText(BWLocalizedString("STRING_2047") + StringWithFormat(" %d/%d", part.curDurable, part.maxDurable));
@@ -72,17 +70,17 @@ void PartUpgrade::setUpdate(_PartType partType, int32_t partIndex, bool animate)
 }
 
 void PartUpgrade::onUpgradeClick() {
-    if (game()->gameUadatePart(type, index) == 0) setUpdate(type, index, true);
+    if (partDesk().gameUadatePart(type, index) == 0) setUpdate(type, index, true);
 }
 
 void PartUpgrade::onSellClick() {
-    const _GamePart part = game()->gamePartByTypeIndex(type, index);
+    const _GamePart part = partDesk().gamePartByTypeIndex(type, index);
     MessageBox::showFree(
         StringWithFormat(BWLocalizedString("STRING_2312"), part.name, FormatNumber(part.salePrice)),
         BWLocalizedString("STRING_0002"), BWLocalizedString("STRING_0003"), {this, &PartUpgrade::onConfirmSell});
 }
 
 void PartUpgrade::onConfirmSell() {
-    game()->sellPartWithTypeAtIndex(type, index);
+    partDesk().sellPartWithTypeAtIndex(type, index);
     hide();
 }

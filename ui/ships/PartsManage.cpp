@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "controller/GameController.h"
 #include "controller/PartCommands.h"
 #include "foundation/Global.h"
 #include "ui/ships/PartNumbers.h"
@@ -86,12 +85,12 @@ void PartsManage::onComponentClick(int tab) {
 }
 
 uint32_t PartsManage::numberOfCellsInTableView(XSTableView*) {
-    return uint32_t(GameController::singleton()->getOnekindPartNum(type));
+    return uint32_t(partDesk().getOnekindPartNum(type));
 }
 
 engine::Ref<XSTableViewCell> PartsManage::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<PartCell>();
-    cell->show(GameController::singleton()->gamePartByTypeIndex(type, int32_t(index)));
+    cell->show(partDesk().gamePartByTypeIndex(type, int32_t(index)));
     return cell;
 }
 

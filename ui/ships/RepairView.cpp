@@ -1,6 +1,6 @@
 #include "ui/ships/RepairView.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "model/Ship.h"
@@ -8,7 +8,6 @@
 
 namespace {
 constexpr engine::Color red{255, 0, 0};
-GameController* game() { return GameController::singleton(); }
 }
 
 RepairView::RepairView()
@@ -28,19 +27,19 @@ RepairView::RepairView()
 
 void RepairView::changeRepairPop(int32_t shipIndex) {
     ship = shipIndex;
-    const _GameShip her = game()->gameShipAtIndex(ship);
-    price->setText(StringWithFormat("%.1f", game()->getRepairShipMoney()));
+    const _GameShip her = shipDesk().gameShipAtIndex(ship);
+    price->setText(StringWithFormat("%.1f", shipDesk().getRepairShipMoney()));
     ask(0, int(her.attributes.durable - her.curDurable), 0);
 }
 
 void RepairView::follow(int points) {
-    const _GameShip her = game()->gameShipAtIndex(ship);
+    const _GameShip her = shipDesk().gameShipAtIndex(ship);
     hull->setText(StringWithFormat("%d/%d", her.curDurable + points, her.attributes.durable));
     const int64_t cost = Ship::GetRePairByData(points);
-    const bool canPay = game()->gamePlayer().coins >= cost;
+    const bool canPay = playerDesk().gamePlayer().coins >= cost;
     total->setText(FormatNumber(cost));
     total->setColor(canPay ? BWForegroundColor(3) : red);
     setPossible(canPay && points > 0);
 }
 
-void RepairView::onConfirmClick() { game()->repairOneShip(ship, number()); }
+void RepairView::onConfirmClick() { shipDesk().repairOneShip(ship, number()); }

@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <numeric>
 
-#include "controller/GameController.h"
 #include "controller/ShipCommands.h"
 #include "ui/ships/ShipRow.h"
 
 void ShipCommission::offerAll() {
-    offered.resize(size_t(GameController::singleton()->numOfBoat()));
+    offered.resize(size_t(shipDesk().numOfBoat()));
     std::iota(offered.begin(), offered.end(), 0);
 }
 
@@ -18,6 +17,6 @@ engine::Ref<XSTableViewCell> ShipCommission::tableCellAtIndex(XSTableView* table
     const auto row = table->takeCell<ShipRow>();
     const int32_t ship = offered[index];
     const bool isTaken = std::ranges::find(taken, ship) != taken.end();
-    row->show(GameController::singleton()->gameShipAtIndex(ship), isTaken, table->selectedRow() == index);
+    row->show(shipDesk().gameShipAtIndex(ship), isTaken, table->selectedRow() == index);
     return row;
 }

@@ -1,7 +1,7 @@
 #include "ui/ships/ShipLayer.h"
 
-#include "controller/GameController.h"
 #include "controller/PartCommands.h"
+#include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "ui/ships/PartsManage.h"
@@ -15,7 +15,6 @@
 namespace {
 
 constexpr int dialogZ = 50;
-GameController* game() { return GameController::singleton(); }
 
 // Where each of her numbers stands: its sign, and how wide its field is.
 constexpr struct {
@@ -102,8 +101,8 @@ void ShipLayer::updateFromPlayer(const _GamePlayer& player) {
 }
 
 void ShipLayer::updateFromBoat() {
-    const int32_t ships = game()->numOfBoat();
-    count->setText(BWLocalizedString("STRING_2079") + StringWithFormat(" %d/%d", ships, game()->maxnumOfBoat()));
+    const int32_t ships = shipDesk().numOfBoat();
+    count->setText(BWLocalizedString("STRING_2079") + StringWithFormat(" %d/%d", ships, shipDesk().maxnumOfBoat()));
     if (chosen >= ships) chosen = 0;
     list->refresh();
     if (ships > 0) list->select(uint32_t(chosen));
@@ -118,7 +117,7 @@ void ShipLayer::tableCellTouched(XSTableView*, XSTableViewCell* cell) {
 }
 
 void ShipLayer::showShip() {
-    const _GameShip her = game()->gameShipAtIndex(chosen);
+    const _GameShip her = shipDesk().gameShipAtIndex(chosen);
     const bool isThere = her.id != 0;
     sell->setEnabled(isThere);
     repair->setEnabled(isThere && her.curDurable != her.attributes.durable);
@@ -132,7 +131,7 @@ void ShipLayer::showShip() {
 void ShipLayer::showSlot(int32_t number, bool isThere) {
     Slot& slot = slots[size_t(number)];
     slot.button->setVisible(isThere);
-    const _GamePart part = isThere ? game()->gamePartOnShipAtSlot(chosen, number) : _GamePart();
+    const _GamePart part = isThere ? partDesk().gamePartOnShipAtSlot(chosen, number) : _GamePart();
     slot.isUsed = part.id != 0;
     slot.button->setPicture(slot.isUsed ? "icon-bar-2.png" : "unselect-icon-2.png");
     slot.icon->setPicture(slot.isUsed ? StringWithFormat("component-icon-%u.png", part.id)
@@ -149,13 +148,13 @@ void ShipLayer::onRepairClick() {
 }
 
 void ShipLayer::onSellClick() {
-    const _GameShip her = game()->gameShipAtIndex(chosen);
+    const _GameShip her = shipDesk().gameShipAtIndex(chosen);
     if (her.indexInFleet == 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_20831"));
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2083"), FormatNumber(her.salePrice)),
                                   {this, &ShipLayer::onSureSellShip});
 }
 
-void ShipLayer::onSureSellShip() { game()->sellShipAtIndex(chosen); }
+void ShipLayer::onSureSellShip() { shipDesk().sellShipAtIndex(chosen); }
 
 // --- Her parts ---
 
@@ -175,13 +174,13 @@ void ShipLayer::onCompClick(engine::Object* pressed) {
 }
 
 void ShipLayer::OnUninstallParts() {
-    game()->uninstallPartOnShip(chosen, pressedSlot);
+    partDesk().uninstallPartOnShip(chosen, pressedSlot);
     showShip();
 }
 
 void ShipLayer::onPartsSelceted(int row) {
     constexpr int32_t hasOneOfThatType = 1;
-    if (game()->equipPartOnShip(chosen, parts->getPartType(), row, pressedSlot) == hasOneOfThatType)
+    if (partDesk().equipPartOnShip(chosen, parts->getPartType(), row, pressedSlot) == hasOneOfThatType)
         FloatMessage::showContent(BWLocalizedString("STRING_2084"));
     parts->hide();
     showShip();

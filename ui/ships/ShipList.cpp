@@ -1,6 +1,5 @@
 #include "ui/ships/ShipList.h"
 
-#include "controller/GameController.h"
 #include "controller/ShipCommands.h"
 #include "ui/ships/ShipLook.h"
 #include "ui/toolkit/Stars.h"
@@ -22,12 +21,10 @@ void ShipCell::show(const _GameShip& ship, bool chosen) {
     stars = placeNode(this, engine::make<Stars>(int32_t(ship.forgeLevel), Stars::Places::Earned), {95, 46}, 3);
 }
 
-uint32_t ShipList::numberOfCellsInTableView(XSTableView*) {
-    return uint32_t(GameController::singleton()->numOfBoat());
-}
+uint32_t ShipList::numberOfCellsInTableView(XSTableView*) { return uint32_t(shipDesk().numOfBoat()); }
 
 engine::Ref<XSTableViewCell> ShipList::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<ShipCell>();
-    cell->show(GameController::singleton()->gameShipAtIndex(int32_t(index)), table->selectedRow() == index);
+    cell->show(shipDesk().gameShipAtIndex(int32_t(index)), table->selectedRow() == index);
     return cell;
 }

@@ -1,8 +1,11 @@
 #include "ui/ships/ShipMakeLayer.h"
 
 #include "controller/AdjutantCommands.h"
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
+#include "controller/RecordCommands.h"
 #include "controller/ShipCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "model/FunctionMgr.h"
@@ -21,8 +24,6 @@ namespace {
 constexpr int dialogZ = 50;
 constexpr float buildSeconds = 11;
 constexpr const char* sawsAndHammers = "sd-making-01.wav";
-
-GameController* game() { return GameController::singleton(); }
 
 // What luck can make better, by its kind.
 constexpr struct {
@@ -99,10 +100,10 @@ ShipMakeLayer::ShipMakeLayer(ShipyardView& yard) : yard(yard) {
     buyPaper = placeButton(menu, "common-button-bg-2.png", {536, 440}, {this, &ShipMakeLayer::onBuyPaperClick},
                            BWLocalizedString("STRING_2321"));
     placeButton(menu, "close.png", {900, 580}, {this, &ShipMakeLayer::onCloseClick});
-    if (const int32_t vip = game()->getPlayerVipLevel(); vip > 0)
+    if (const int32_t vip = shopDesk().getPlayerVipLevel(); vip > 0)
         placeText(
             this,
-            StringWithFormat(BWLocalizedString("STRING_02024"), vip, double(game()->getShipMakeDiscount()) * 10),
+            StringWithFormat(BWLocalizedString("STRING_02024"), vip, double(shopDesk().getShipMakeDiscount()) * 10),
             {204, 545}, 0, 9, Align::Center, 290);
 }
 
@@ -115,11 +116,11 @@ bool ShipMakeLayer::setHighlight(std::string_view key) {
 
 // --- The blueprints ---
 
-uint32_t ShipMakeLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(game()->numOfPaper()); }
+uint32_t ShipMakeLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(shipDesk().numOfPaper()); }
 
 engine::Ref<XSTableViewCell> ShipMakeLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<PaperCell>();
-    cell->show(game()->gamePapersAtIndex(int32_t(index)), table->selectedRow() == index);
+    cell->show(shipDesk().gamePapersAtIndex(int32_t(index)), table->selectedRow() == index);
     return cell;
 }
 
@@ -127,7 +128,7 @@ void ShipMakeLayer::tableCellTouched(XSTableView*, XSTableViewCell* cell) { show
 
 void ShipMakeLayer::updateFromBoat() {
     constexpr engine::Color red{255, 0, 0};
-    const int32_t ships = game()->numOfBoat(), most = game()->maxnumOfBoat();
+    const int32_t ships = shipDesk().numOfBoat(), most = shipDesk().maxnumOfBoat();
     count->setText(BWLocalizedString("STRING_2009") + StringWithFormat(" %d/%d", ships, most));
     count->setColor(ships < most ? BWForegroundColor(1) : red);
 }
@@ -135,7 +136,7 @@ void ShipMakeLayer::updateFromBoat() {
 void ShipMakeLayer::updateFromPackage() {
     officerButton->setVisible(FunctionMgr::singleton()->isOpen(Function::DelegateAdjutant));
     if (growth) return;
-    const int32_t papers = game()->numOfPaper();
+    const int32_t papers = shipDesk().numOfPaper();
     panel->setVisible(papers > 0);
     noPaper->setVisible(papers == 0);
     buyPaper->setVisible(papers == 0);
@@ -150,12 +151,12 @@ void ShipMakeLayer::showPaper(int32_t index) {
     chosen = index;
     list->select(uint32_t(index));
     list->refresh();
-    const _GameBoat plan = game()->gamePapersAtIndex(index);
+    const _GameBoat plan = shipDesk().gamePapersAtIndex(index);
     name->setText(plan.name);
     attributes->updateShipAttribute(plan);
     attributes->updateColorWithAttribute({});
     materials->updateShipStuff(plan);
-    start->setEnabled(game()->tryToBuildShip(index) != materialsShort);
+    start->setEnabled(shipDesk().tryToBuildShip(index) != materialsShort);
 }
 
 void ShipMakeLayer::onBuyPaperClick() {
@@ -165,7 +166,7 @@ void ShipMakeLayer::onBuyPaperClick() {
 
 void ShipMakeLayer::onCloseClick() {
     hide();
-    ScriptMgr::singleton()->onCloseBuildShip(game()->gameCity().id);
+    ScriptMgr::singleton()->onCloseBuildShip(cityDesk().gameCity().id);
 }
 
 // --- Who builds ---
@@ -181,7 +182,7 @@ void ShipMakeLayer::onAdjutantClick() {
 
 void ShipMakeLayer::onSelAdjutant(int index) {
     officer = index;
-    officerIcon->setPicture(::officerIcon(game()->gameAdjutantAtIndex(index).id));
+    officerIcon->setPicture(::officerIcon(adjutantDesk().gameAdjutantAtIndex(index).id));
     officers->hide();
 }
 
@@ -189,16 +190,16 @@ void ShipMakeLayer::onSelAdjutant(int index) {
 
 void ShipMakeLayer::onStartMakeClick() {
     constexpr int32_t noPlace = -2;
-    const int32_t refusal = game()->tryToBuildShip(chosen);
+    const int32_t refusal = shipDesk().tryToBuildShip(chosen);
     if (refusal == noPlace) MessageBox::showOK(BWLocalizedString("STRING_2316"));
     if (refusal != 0) return;
     BWSetSpriteHighlight(start->sprite(), false);
-    const _GameBoat plan = game()->gamePapersAtIndex(chosen);
+    const _GameBoat plan = shipDesk().gamePapersAtIndex(chosen);
     growth = std::make_unique<Growth>(Growth{.shipID = plan.id, .ship = plan, .bonus = {}});
     luck = {};
-    game()->buildShip(officer, chosen, luck);
-    game()->saveRecord();
-    game()->sendGoldOnly();
+    shipDesk().buildShip(officer, chosen, luck);
+    recordDesk().saveRecord();
+    recordDesk().sendGoldOnly();
     showBuilding();
 }
 
@@ -226,7 +227,7 @@ void ShipMakeLayer::update(float seconds) {
     const uint32_t ship = growth->shipID;
     endShow();
     updateFromPackage();
-    if (ScriptMgr::singleton()->onBuildShipEnd(ship) || game()->onShipMakeCompleted()) return;
+    if (ScriptMgr::singleton()->onBuildShipEnd(ship) || challengeDesk().onShipMakeCompleted()) return;
     MessageBox::showConfirmCancel(BWLocalizedString("STRING_2313"), {this, &ShipMakeLayer::onBuildCompleted});
 }
 
@@ -266,5 +267,5 @@ void ShipMakeLayer::onExit() {
 void ShipMakeLayer::onBuildCompleted() {
     hide();
     yard.showShipView();
-    game()->onShipMakeCompleted();
+    challengeDesk().onShipMakeCompleted();
 }

@@ -1,6 +1,8 @@
 #include "ui/ships/ShipPlace.h"
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "ui/frame/GoldStore.h"
@@ -10,18 +12,17 @@
 void ShipPlace::offer() {
     static const auto place = engine::make<ShipPlace>();
     TrackMgr::singleton()->addTrackAction(_TrackShipIncrease);
-    const GameController* game = GameController::singleton();
-    if (game->maxnumOfBoat() >= game->maxOfPlayerShipLast())
+    if (shipDesk().maxnumOfBoat() >= shipDesk().maxOfPlayerShipLast())
         return (void)MessageBox::showOK(BWLocalizedString("STRING_2091"));
     MessageBox::showConfirmCancel(
-        StringWithFormat(BWLocalizedString("STRING_2090"), game->numofAddShipMaxCostGold()),
+        StringWithFormat(BWLocalizedString("STRING_2090"), shipDesk().numofAddShipMaxCostGold()),
         {place.get(), &ShipPlace::buy});
 }
 
 void ShipPlace::buy() {
-    GameController* game = GameController::singleton();
-    if (game->gamePlayer().gold >= game->numofAddShipMaxCostGold()) return game->addMaxLimitOfShip(1);
+    if (playerDesk().gamePlayer().gold >= shipDesk().numofAddShipMaxCostGold())
+        return shipDesk().addMaxLimitOfShip(1);
     // Nobody buys gold in the middle of a level.
-    if (game->isInChallenge()) return FloatMessage::showContent(BWLocalizedString("STRING_05005"));
+    if (challengeDesk().isInChallenge()) return FloatMessage::showContent(BWLocalizedString("STRING_05005"));
     GoldStore::offer(BWLocalizedString("STRING_6019"));
 }

@@ -1,6 +1,6 @@
 #include "ui/ships/ShipStoreLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
 #include "foundation/Global.h"
 #include "model/FunctionMgr.h"
 #include "script/ScriptMgr.h"
@@ -62,5 +62,5 @@ bool ShipStoreLayer::setHighlight(std::string_view key) {
 void ShipStoreLayer::onCloseClick() {
     hide();
     BWSetSpriteHighlight(close->sprite(), false);
-    ScriptMgr::singleton()->onLeaveShipStore(GameController::singleton()->gameCity().id);
+    ScriptMgr::singleton()->onLeaveShipStore(cityDesk().gameCity().id);
 }

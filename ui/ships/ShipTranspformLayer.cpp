@@ -1,6 +1,6 @@
 #include "ui/ships/ShipTranspformLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "model/CShipRemaker.h"
@@ -18,8 +18,6 @@
 namespace {
 
 constexpr int dialogZ = 50;
-
-GameController* game() { return GameController::singleton(); }
 
 int64_t inBag(size_t material) {
     return player().getPackage().countOfPropertyWithID(CRemakeData::firstMaterial + uint32_t(material));
@@ -43,7 +41,8 @@ void warnOfDamage(const _GameShip& ship) {
 
 } // namespace
 
-ShipTranspformLayer::ShipTranspformLayer(ShipyardView& yard) : yard(yard), targets(game()->GetRemakeShipIDList()) {
+ShipTranspformLayer::ShipTranspformLayer(ShipyardView& yard)
+    : yard(yard), targets(shipDesk().GetRemakeShipIDList()) {
     setTouchPriority(-148);
     setVisible(false);
     setTargetShowHideStyle(this, _ShowStylePopUp, _HideStyleNone);
@@ -70,7 +69,7 @@ void ShipTranspformLayer::placeTarget() {
     std::vector<engine::Ref<engine::Layer>> pages;
     for (const uint32_t target : targets) {
         pages.push_back(engine::make<engine::Layer>());
-        placeShip(pages.back().get(), game()->gameBoatWithID(target).imageID, {160, 150}, 1.3f);
+        placeShip(pages.back().get(), shipDesk().gameBoatWithID(target).imageID, {160, 150}, 1.3f);
     }
     if (pages.empty()) return;
     pager = placePager(this, pages, {70, 160, 320, 300}, 0, 20);
@@ -144,7 +143,7 @@ const CRemakeData* ShipTranspformLayer::remaking() const {
 void ShipTranspformLayer::onShowPage() {
     const CRemakeData* plan = remaking();
     if (!plan) return;
-    const _GameBoat target = game()->gameBoatWithID(plan->getDestID());
+    const _GameBoat target = shipDesk().gameBoatWithID(plan->getDestID());
     name->setText(target.name);
     for (int32_t i = 0; i < numberOfShipNumbers; ++i)
         rows[size_t(i)].value->setText(numberOf(target, ShipNumber(i)));
@@ -156,7 +155,7 @@ void ShipTranspformLayer::forget() {
     given = -1;
     if (shipPicture) shipPicture->removeFromParent();
     shipPicture = nullptr;
-    if (const CRemakeData* plan = remaking()) needed->setText(game()->gameBoatWithID(plan->getSrcShipId()).name);
+    if (const CRemakeData* plan = remaking()) needed->setText(shipDesk().gameBoatWithID(plan->getSrcShipId()).name);
     showNeeds();
     showKept();
     showReady();
@@ -173,7 +172,7 @@ void ShipTranspformLayer::payWith(bool isGold) {
 void ShipTranspformLayer::showPrices() {
     const CRemakeData* plan = remaking();
     if (!plan) return;
-    const _GamePlayer purse = game()->gamePlayer();
+    const _GamePlayer purse = playerDesk().gamePlayer();
     inCoins.amount->setText(FormatNumber(plan->getCost()));
     inCoins.amount->setColor(BWForegroundColor(purse.coins < plan->getCost() ? 9 : 11));
     inGold.amount->setText(FormatNumber(plan->getGold()));
@@ -229,8 +228,8 @@ void ShipTranspformLayer::onChooseShipClick() {
     const CRemakeData* plan = remaking();
     if (!plan) return;
     std::vector<int32_t> candidates;
-    for (int32_t i = 0; i < game()->numOfBoat(); ++i)
-        if (game()->gameShipAtIndex(i).id == plan->getSrcShipId()) candidates.push_back(i);
+    for (int32_t i = 0; i < shipDesk().numOfBoat(); ++i)
+        if (shipDesk().gameShipAtIndex(i).id == plan->getSrcShipId()) candidates.push_back(i);
     if (ships) ships->removeFromParent();
     ships = engine::make<ShipCommission>(engine::Callback{this, &ShipTranspformLayer::onShipSelect});
     ships->offer(std::move(candidates));
@@ -242,7 +241,7 @@ void ShipTranspformLayer::onShipSelect(int row) {
     forget();
     given = ships->getOffered()[size_t(row)];
     ships->hide();
-    const _GameShip old = game()->gameShipAtIndex(given);
+    const _GameShip old = shipDesk().gameShipAtIndex(given);
     shipPicture = placeShip(ship.get(), old.imageID, {50, 50}, 0.5f, 1);
     needed->setText(old.name);
     showKept();
@@ -254,7 +253,7 @@ void ShipTranspformLayer::onShipSelect(int row) {
 
 void ShipTranspformLayer::onSureTranspform() {
     if (given < 0) return;
-    if (game()->gameShipAtIndex(given).forgeLevel == 0) return onTranspformClick();
+    if (shipDesk().gameShipAtIndex(given).forgeLevel == 0) return onTranspformClick();
     MessageBox::showConfirmCancel(BWLocalizedString("STRING_2093"),
                                   {this, &ShipTranspformLayer::onTranspformClick});
 }
@@ -262,12 +261,12 @@ void ShipTranspformLayer::onSureTranspform() {
 void ShipTranspformLayer::onTranspformClick() {
     const CRemakeData* plan = remaking();
     if (!plan || given < 0) return;
-    const _GameShip old = game()->gameShipAtIndex(given);
-    switch (game()->RemakeShip(plan->getDestID(), paysGold, given)) {
+    const _GameShip old = shipDesk().gameShipAtIndex(given);
+    switch (shipDesk().RemakeShip(plan->getDestID(), paysGold, given)) {
     case RemakeShipResult::Remade:
         forget();
         MessageBox::showConfirmCancel(
-            StringWithFormat(BWLocalizedString("STRING_4066"), game()->gameBoatWithID(plan->getDestID()).name),
+            StringWithFormat(BWLocalizedString("STRING_4066"), shipDesk().gameBoatWithID(plan->getDestID()).name),
             {this, &ShipTranspformLayer::onTransCompleted});
         return;
     case RemakeShipResult::CoinsShort: return FloatMessage::showContent(BWLocalizedString("STRING_4065"));

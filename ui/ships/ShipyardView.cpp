@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/CityCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "platform/engine/PictureReader.h"
@@ -35,16 +36,15 @@ struct YardWindow {
 namespace {
 
 ScriptMgr* scripts() { return ScriptMgr::singleton(); }
-uint32_t here() { return GameController::singleton()->gameCity().id; }
+uint32_t here() { return cityDesk().gameCity().id; }
 
 // All ships that he may buy or make are shown at once; until he has chosen a window, they are read.
 void readShipsAhead() {
-    const GameController* game = GameController::singleton();
     std::vector<std::string> names;
-    for (int32_t i = 0; i < game->numOfShipOnSale(); ++i)
-        names.push_back(shipPicture(game->gameShipOnSaleAtIndex(i).imageID));
-    for (const uint32_t target : game->GetRemakeShipIDList())
-        names.push_back(shipPicture(game->gameBoatWithID(target).imageID));
+    for (int32_t i = 0; i < shipDesk().numOfShipOnSale(); ++i)
+        names.push_back(shipPicture(shipDesk().gameShipOnSaleAtIndex(i).imageID));
+    for (const uint32_t target : shipDesk().GetRemakeShipIDList())
+        names.push_back(shipPicture(shipDesk().gameBoatWithID(target).imageID));
     engine::PictureReader::begin(names);
 }
 
@@ -146,7 +146,7 @@ void ShipyardView::open(engine::Object* pressed) {
     const size_t index = size_t(button->tag());
     TrackMgr::singleton()->addTrackAction(yard[index].track);
     stopHighlight(buttons[index]);
-    if (index == fleet && GameController::singleton()->numOfBoat() == 0)
+    if (index == fleet && shipDesk().numOfBoat() == 0)
         return (void)TRMessageBox::showOK(BWLocalizedString("STRING_2310"));
     window(index)->show();
     yard[index].opened();

@@ -1,6 +1,6 @@
 #include "ui/ships/StrengthenLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "model/CForge.h"
@@ -18,8 +18,6 @@ namespace {
 
 constexpr int effectZ = 60;
 constexpr int64_t mostStars = 5, firstForGold = 4;
-
-GameController* game() { return GameController::singleton(); }
 
 // What a star makes better.
 constexpr struct {
@@ -121,8 +119,8 @@ void StrengthenLayer::updateFromPlayer(const _GamePlayer& player) {
 }
 
 void StrengthenLayer::updateFromBoat() {
-    const int32_t ships = game()->numOfBoat();
-    count->setText(BWLocalizedString("STRING_2221") + StringWithFormat(" %d/%d", ships, game()->maxnumOfBoat()));
+    const int32_t ships = shipDesk().numOfBoat();
+    count->setText(BWLocalizedString("STRING_2221") + StringWithFormat(" %d/%d", ships, shipDesk().maxnumOfBoat()));
     if (chosen >= ships) chosen = 0;
     if (ships > 0) list->select(uint32_t(chosen));
     list->refresh();
@@ -140,12 +138,12 @@ void StrengthenLayer::tableCellTouched(XSTableView*, XSTableViewCell* cell) {
 // --- What a star would bring ---
 
 const CForgeData* StrengthenLayer::nextStar() const {
-    const _GameShip her = game()->gameShipAtIndex(chosen);
+    const _GameShip her = shipDesk().gameShipAtIndex(chosen);
     return her.id == 0 ? nullptr : CForge::singleton()->FindForgeData(her.id, her.forgeLevel + 1);
 }
 
 void StrengthenLayer::showShip() {
-    const _GameShip her = game()->gameShipAtIndex(chosen);
+    const _GameShip her = shipDesk().gameShipAtIndex(chosen);
     const CForgeData* next = nextStar();
     if (her.id != 0) ship->show(her);
     else ship->showNone();
@@ -164,7 +162,7 @@ void StrengthenLayer::showPrice() {
     const CForgeData* next = nextStar();
     const bool forGold = next && next->getLevel() >= firstForGold;
     const int64_t cost = !next ? 0 : forGold ? next->getCostGold() : next->getCost();
-    const _GamePlayer purse = game()->gamePlayer();
+    const _GamePlayer purse = playerDesk().gamePlayer();
     currency->setPicture(forGold ? "gold-icon-small.png" : "coin-icon-small.png");
     price->setText(next ? FormatNumber(cost) : "");
     price->setColor(BWForegroundColor((forGold ? purse.gold : purse.coins) < cost ? 9 : 2));
@@ -173,7 +171,7 @@ void StrengthenLayer::showPrice() {
 // --- To try it ---
 
 void StrengthenLayer::onStrengthenClick() {
-    const _GameShip her = game()->gameShipAtIndex(chosen);
+    const _GameShip her = shipDesk().gameShipAtIndex(chosen);
     if (her.id == 0) return;
     if (her.forgeLevel >= mostStars) return report(EForgeResult::AtTheTop, her);
     const CForgeData* next = nextStar();
@@ -190,22 +188,22 @@ void StrengthenLayer::onStrengthenClick() {
 }
 
 void StrengthenLayer::onSureStrenClick() {
-    if (game()->gameShipAtIndex(chosen).id == 0) return;
+    if (shipDesk().gameShipAtIndex(chosen).id == 0) return;
     const EForgeResult result = CForge::singleton()->ForgeShip(chosen, sureSuccess);
     const bool isOver = result == EForgeResult::Forged || result == EForgeResult::Failed;
     if (isOver) sureSuccess = false;
     if (result == EForgeResult::Forged) addChild(engine::make<NewStar>(), effectZ);
     updateFromBoat();
-    report(result, game()->gameShipAtIndex(chosen));
+    report(result, shipDesk().gameShipAtIndex(chosen));
 }
 
 void StrengthenLayer::onSuccessClick() {
-    const _GameShip her = game()->gameShipAtIndex(chosen);
+    const _GameShip her = shipDesk().gameShipAtIndex(chosen);
     const CForgeData* next = nextStar();
     if (her.curDurable < her.attributes.durable) return report(EForgeResult::ShipDamaged, her);
     if (!next || sureSuccess) return;
     const int64_t needed = next->getGold() + (next->getLevel() >= firstForGold ? next->getCostGold() : 0);
-    if (game()->gamePlayer().gold < needed) return GoldStore::offer(BWLocalizedString("STRING_6019"));
+    if (playerDesk().gamePlayer().gold < needed) return GoldStore::offer(BWLocalizedString("STRING_6019"));
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2222"), FormatNumber(next->getGold())),
                                   {this, &StrengthenLayer::onSureAddSuccessCick});
 }

@@ -1,6 +1,7 @@
 #include "ui/shop/ActivityExcTableLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "online/ExchangeActivity.h"
 #include "ui/frame/Purchase.h"
@@ -13,9 +14,7 @@ namespace {
 
 constexpr int cardZ = 90;
 
-GameController* game() { return GameController::singleton(); }
-
-std::string nameOf(const _GameAward& award) { return game()->nameWithAward(award.type, award.subID); }
+std::string nameOf(const _GameAward& award) { return awardDesk().nameWithAward(award.type, award.subID); }
 
 // One thing for others.
 class ActivityExcCell : public OfferRow {
@@ -31,18 +30,18 @@ private:
 };
 
 void ActivityExcCell::updateActivityExc(int32_t row) {
-    offer = game()->getExchangeAtIndex(row);
+    offer = shopDesk().getExchangeAtIndex(row);
     std::string costs = BWLocalizedString("STRING_2218");
     for (const _GameAward& item : offer.items)
         if (item.type != _AwardTypeNone)
-            costs += "  " + game()->iconTextWithAward(item) + FormatNumber(item.number);
+            costs += "  " + awardDesk().iconTextWithAward(item) + FormatNumber(item.number);
     show(awardPicture(offer.award), StringWithFormat("%s*%d", nameOf(offer.award), offer.award.number), costs);
 }
 
 void ActivityExcCell::onPress() {
     constexpr static Refusal refusals[] = {{-3, "STRING_2323"}};
     ExchangeItem missing;
-    const int32_t answer = game()->tryExchangeItem(offer.id, missing);
+    const int32_t answer = shopDesk().tryExchangeItem(offer.id, missing);
     if (answer == -3) return showRefusal(refusals, answer);
     if (answer != 0) {
         std::string names;
@@ -54,7 +53,7 @@ void ActivityExcCell::onPress() {
     const ExchangeItem wanted = offer;
     askToBuy(this, {.question = StringWithFormat(BWLocalizedString("STRING_02004-12"), nameOf(wanted.award),
                                                  wanted.award.number),
-                    .command = [wanted] { return game()->exchangeItem(wanted.id); },
+                    .command = [wanted] { return shopDesk().exchangeItem(wanted.id); },
                     .refusals = refusals,
                     .onBought =
                         [wanted] {
@@ -72,7 +71,7 @@ ActivityExcTableLayer::ActivityExcTableLayer() {
 
 engine::Size ActivityExcTableLayer::cellSizeForTable(XSTableView*) { return OfferRow::rowSize; }
 uint32_t ActivityExcTableLayer::numberOfCellsInTableView(XSTableView*) {
-    return uint32_t(game()->numOfExchanges());
+    return uint32_t(shopDesk().numOfExchanges());
 }
 
 engine::Ref<XSTableViewCell> ActivityExcTableLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
@@ -82,5 +81,5 @@ engine::Ref<XSTableViewCell> ActivityExcTableLayer::tableCellAtIndex(XSTableView
 }
 
 void ActivityExcTableLayer::tableCellTouched(XSTableView*, XSTableViewCell* row) {
-    card->explain(game()->getExchangeAtIndex(int32_t(row->objectID())).award);
+    card->explain(shopDesk().getExchangeAtIndex(int32_t(row->objectID())).award);
 }

@@ -1,6 +1,7 @@
 #include "ui/shop/ActivityLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "model/Player.h"
 #include "online/ExchangeActivity.h"
@@ -60,9 +61,8 @@ ActivityLayer::ActivityLayer(const engine::Callback& onClose) : ActivityLayer(in
 void ActivityLayer::readPicturesAhead() {
     std::vector<std::string> pictures{"gui-shipyard-1.png", "gui-activity.png", "gui-achieve.png",
                                       "gui-task.png",       "bunting.png",      "gui-activity-days.png"};
-    const GameController* game = GameController::singleton();
-    for (int32_t i = 0; i < game->numOfExchanges(); ++i) {
-        const ExchangeItem offer = game->getExchangeAtIndex(i);
+    for (int32_t i = 0; i < shopDesk().numOfExchanges(); ++i) {
+        const ExchangeItem offer = shopDesk().getExchangeAtIndex(i);
         pictures.push_back(awardPicture(offer.award));
         for (const _GameAward& item : offer.items)
             if (item.type == _AwardTypeProp || item.type == _AwardTypeTreasure)

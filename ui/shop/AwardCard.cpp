@@ -1,11 +1,11 @@
 #include "ui/shop/AwardCard.h"
 
-#include "controller/GameController.h"
+#include "controller/BoxCommands.h"
 #include "ui/shop/MohoDetailLayer.h"
 
 void AwardCard::explain(const _GameAward& award) {
     const bool isProp = award.type == _AwardTypeProp || award.type == _AwardTypeBox;
-    if (isProp && GameController::singleton()->isPorpTypeOfMoho(int32_t(award.subID))) {
+    if (isProp && boxDesk().isPorpTypeOfMoho(int32_t(award.subID))) {
         const auto box = engine::make<MohoDetailLayer>(int32_t(award.subID));
         parent()->addChild(box, z());
         return box->show();

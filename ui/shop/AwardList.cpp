@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/BagCommands.h"
+#include "controller/BoxCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "model/Property.h"
 #include "ui/shop/MohoDetailLayer.h"
@@ -23,8 +26,6 @@ constexpr struct {
                 {_AwardTypeReputation, false},
                 {_AwardTypeGoods, true},
                 {_AwardTypeProp, true}};
-
-const GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
@@ -50,7 +51,7 @@ AwardList::AwardList(const std::string& title, std::string_view picture, float s
 
 void AwardList::addLine(const _GameAward& award) {
     const bool isThing = award.type == _AwardTypeGoods || award.type == _AwardTypeProp;
-    const bool isBox = award.type == _AwardTypeProp && game()->isPorpTypeOfMoho(int32_t(award.subID));
+    const bool isBox = award.type == _AwardTypeProp && boxDesk().isPorpTypeOfMoho(int32_t(award.subID));
     const std::string picture = awardPicture(award);
     if (isBox) {
         const auto box = placeButton(menu, picture, {iconX, y}, {this, &AwardList::onBoxClick});
@@ -60,14 +61,14 @@ void AwardList::addLine(const _GameAward& award) {
         placePicture(this, picture, {iconX, y})->setScale(isThing ? 0.5f : 1);
     }
     placeText(this,
-              isThing ? StringWithFormat("%s*%d", game()->nameWithAward(award.type, award.subID), award.number)
+              isThing ? StringWithFormat("%s*%d", awardDesk().nameWithAward(award.type, award.subID), award.number)
                       : FormatNumber(award.number),
               {textX, y}, 1, 2, Align::Left, rightEdge - textX);
     y -= step;
     if (isBox) return addText(BWLocalizedString("CLICK_MOHO"), textX);
     if (award.type != _AwardTypeProp) return;
-    const _GameProp prop = game()->gamePropertyWithID(award.subID);
-    addText(prop.kind == _PropertyPaper ? game()->getDescriptionOfPaper(prop.id) : prop.description, textX);
+    const _GameProp prop = bagDesk().gamePropertyWithID(award.subID);
+    addText(prop.kind == _PropertyPaper ? shipDesk().getDescriptionOfPaper(prop.id) : prop.description, textX);
 }
 
 void AwardList::addText(const std::string& text, float x) {

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Device.h"
 #include "foundation/Global.h"
 #include "online/SaleActivity.h"
@@ -23,15 +24,13 @@ constexpr struct {
     const char* heap;
 } heaps[] = {{_AwardTypeCoin, "sale-coin-icon.png"}, {_AwardTypeReputation, "sale-rep-icon.png"}};
 
-GameController* game() { return GameController::singleton(); }
-
 std::string pictureOf(const _GameAward& award) {
     const auto heap = std::ranges::find(heaps, award.type, [](const auto& each) { return each.type; });
     return heap == std::end(heaps) ? awardPicture(award) : heap->heap;
 }
 
 std::string nameOf(const _GameAward& award) {
-    const std::string name = game()->nameWithAward(award.type, award.subID);
+    const std::string name = awardDesk().nameWithAward(award.type, award.subID);
     return award.type == _AwardTypeProp ? name : name + "*" + FormatNumber(award.number);
 }
 
@@ -43,9 +42,9 @@ HotSaleLayer::HotSaleLayer() { hear({ObserverKind::HotSaleLoadDataFinish}); }
 
 void HotSaleLayer::onEnter() {
     Listening::onEnter();
-    if (game()->HotSaleInited()) return LoodSaleGoods();
+    if (shopDesk().HotSaleInited()) return LoodSaleGoods();
     if (g_NetworkState == 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_209635"));
-    offers.order([] { game()->requestHotSaleData(); });
+    offers.order([] { shopDesk().requestHotSaleData(); });
 }
 
 void HotSaleLayer::onExit() {
@@ -61,7 +60,7 @@ void HotSaleLayer::eventHotSaleDataLoadFinish() {
 void HotSaleLayer::LoodSaleGoods() {
     if (content) content->removeFromParent();
     addChild(content = engine::make<engine::Layer>());
-    const std::vector<SaleItem> sale = game()->GetDataFromHotSale();
+    const std::vector<SaleItem> sale = shopDesk().GetDataFromHotSale();
     if (sale.empty()) {
         placeText(content.get(), BWLocalizedString("STRING_01068"), {480, 310}, 1, 2, Align::Center, 800);
         return;
@@ -98,11 +97,11 @@ void HotSaleLayer::placeOffer(const engine::Ref<engine::Menu>& menu, const SaleI
 
 void HotSaleLayer::onTryBuy(Button* pressed) {
     const auto id = uint32_t(pressed->tag());
-    if (game()->tryBuyHotSale(id) == -3) return showRefusal(refusals, -3);
-    const SaleItem offer = game()->getHotSaleDataWithID(id);
+    if (shopDesk().tryBuyHotSale(id) == -3) return showRefusal(refusals, -3);
+    const SaleItem offer = shopDesk().getHotSaleDataWithID(id);
     askToBuy(this, {.question =
                         StringWithFormat(BWLocalizedString("STRING_02004-11"), offer.gold, nameOf(firstOf(offer))),
-                    .command = [id] { return game()->buyHotSale(id); },
+                    .command = [id] { return shopDesk().buyHotSale(id); },
                     .refusals = refusals,
                     .onBought =
                         [this, offer] {

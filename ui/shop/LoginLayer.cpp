@@ -1,6 +1,7 @@
 #include "ui/shop/LoginLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/BagCommands.h"
 #include "foundation/Global.h"
 #include "online/LoginActivity.h"
 #include "online/PackSend.h"
@@ -14,7 +15,6 @@ constexpr int32_t numOfDays = 5;
 constexpr float top = 442, step = 78, iconSize = 46;
 constexpr int listZ = 90;
 
-GameController* game() { return GameController::singleton(); }
 LoginActivity& login() { return *LoginActivity::singleton(); }
 
 // The last one is the finest.
@@ -41,7 +41,7 @@ void LoginLayer::show() {
 
 void LoginLayer::onEnter() {
     Listening::onEnter();
-    if (login().isEmpty()) awards.order([] { game()->sendQueryLoginAward(); });
+    if (login().isEmpty()) awards.order([] { activityDesk().sendQueryLoginAward(); });
     PackSend::singleton()->sendQueryLoginAwardLogToday();
 }
 
@@ -89,7 +89,7 @@ void LoginLayer::placeDay(const engine::Ref<engine::Menu>& menu, int32_t day) {
 
 void LoginLayer::onGetClick(Button* button) {
     const std::vector<_GameAward> today = login().getDayAward(int32_t(button->tag()));
-    if (!game()->canHoldGameAward(today)) return (void)MessageBox::showOK(BWLocalizedString("STRING_0047"));
+    if (!bagDesk().canHoldGameAward(today)) return (void)MessageBox::showOK(BWLocalizedString("STRING_0047"));
     if (login().getDayAward())
         for (const _GameAward& award : today) showGain(this, award);
     reloadLogin();

@@ -1,6 +1,6 @@
 #include "ui/shop/LotteryView.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
 #include "online/Lottery.h"
@@ -80,7 +80,7 @@ void LotteryView::onLotteryBallClicked(Button* touched) {
 }
 
 void LotteryView::onSelectPayConfirm() {
-    const _GamePlayer purse = GameController::singleton()->gamePlayer();
+    const _GamePlayer purse = playerDesk().gamePlayer();
     if (payment == Coins) {
         if (purse.coins < coinPrice) return FloatMessage::showContent(BWLocalizedString("STRING_05002"));
         return PackSend::singleton()->sendNumLuck(Coins, chosen);

@@ -2,7 +2,10 @@
 
 #include <array>
 
-#include "controller/GameController.h"
+#include "controller/BagCommands.h"
+#include "controller/BoxCommands.h"
+#include "controller/GameListener.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "platform/engine/PictureReader.h"
 #include "ui/toolkit/Place.h"
@@ -10,8 +13,6 @@
 namespace {
 
 constexpr float height = 480;
-
-const GameController* game() { return GameController::singleton(); }
 
 // A box brings the first of each pair that it holds.
 using Scope = std::string (BoxCommands::*)(int32_t) const;
@@ -35,7 +36,7 @@ MohoDetailLayer::MohoDetailLayer(int32_t box, const engine::Callback& onOpen, co
     hear({ObserverKind::Moho});
     placePicture(this, "icon-bar.png", {310, 470});
     placePicture(this, StringWithFormat("property-icon-%d.png", box), {310, 470});
-    placeText(this, game()->gamePropertyWithID(uint32_t(box)).name, {378, 490}, 1, 3, Align::Left, 290);
+    placeText(this, bagDesk().gamePropertyWithID(uint32_t(box)).name, {378, 490}, 1, 3, Align::Left, 290);
     placeText(this, BWLocalizedString("STRING_02004-3"), {378, 450}, 0, 3, Align::Left, 290);
     if (onOpen) {
         // He will want to see the wheel next.
@@ -50,8 +51,8 @@ MohoDetailLayer::MohoDetailLayer(int32_t box, const engine::Callback& onOpen, co
 
 void MohoDetailLayer::onEnter() {
     Popup::onEnter();
-    if (game()->getIsDownloadMohoData()) placeContents();
-    else contents.order([] { GameController::singleton()->requestMohoData(); });
+    if (boxDesk().getIsDownloadMohoData()) placeContents();
+    else contents.order([] { boxDesk().requestMohoData(); });
 }
 
 void MohoDetailLayer::eventGetMohoDataFinish() {
@@ -61,8 +62,8 @@ void MohoDetailLayer::eventGetMohoDataFinish() {
 void MohoDetailLayer::placeContents() {
     for (size_t i = 0; i < ranges.size(); ++i) {
         for (const Range& range : ranges[i]) {
-            if ((game()->*range.most)(box) < 1) continue;
-            placeRange(range.picture, (game()->*range.text)(box), 290 + 240 * float(i));
+            if ((boxDesk().*range.most)(box) < 1) continue;
+            placeRange(range.picture, (boxDesk().*range.text)(box), 290 + 240 * float(i));
             break;
         }
     }
@@ -78,10 +79,10 @@ void MohoDetailLayer::placeRange(std::string_view picture, const std::string& ra
 // Two at the most, each in three lines.
 void MohoDetailLayer::placePapers() {
     float y = 346;
-    for (const uint32_t paper : game()->getPapersByMohoId(box)) {
-        const std::string name = game()->gamePropertyWithID(paper).name;
+    for (const uint32_t paper : boxDesk().getPapersByMohoId(box)) {
+        const std::string name = bagDesk().gamePropertyWithID(paper).name;
         if (name.empty()) continue;
-        std::string numbers = game()->getDescriptionOfPaper(paper);
+        std::string numbers = shipDesk().getDescriptionOfPaper(paper);
         for (size_t end = 0; (end = numbers.find('\n', end)) != numbers.npos;) numbers.replace(end, 1, ". ");
         placeText(this, name, {270, y - 12}, 0, 5, Align::Left, 430);
         placeRichText(this, numbers, {270, y - 24}, 430, 0, 4);

@@ -1,7 +1,10 @@
 #include "ui/shop/MohoErnieLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/BagCommands.h"
+#include "controller/BoxCommands.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
@@ -38,8 +41,6 @@ enum Depth { veilZ = 52, wheelZ = 55, buttonsZ = 58, pointerZ = 60, barZ = 70, c
 constexpr Refusal refusals[] = {{_MohoBagFull, "STRING_2323", Refusal::Passing},
                                 {_MohoGoldShort, "STRING_6019", Refusal::GoldShort},
                                 {_MohoNoKey, "STRING_02004-18", Refusal::Passing}};
-
-GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
@@ -87,8 +88,8 @@ void MohoErnieLayer::placeMachine() {
 
 void MohoErnieLayer::onEnter() {
     Listening::onEnter();
-    if (game()->getIsDownloadMohoData()) loadItem();
-    else contents.order([] { game()->requestMohoData(); });
+    if (boxDesk().getIsDownloadMohoData()) loadItem();
+    else contents.order([] { boxDesk().requestMohoData(); });
 }
 
 void MohoErnieLayer::onExit() {
@@ -104,7 +105,7 @@ void MohoErnieLayer::eventGetMohoDataFinish() {
 // --- The awards around the hub ---
 
 _GameAward MohoErnieLayer::awardAt(int32_t number) const {
-    return asOneAward(game()->getAwardInMohoByIndex(box, number));
+    return asOneAward(boxDesk().getAwardInMohoByIndex(box, number));
 }
 
 void MohoErnieLayer::loadItem() {
@@ -121,7 +122,7 @@ void MohoErnieLayer::placeSector(int32_t number, const _GameAward& each) {
     sector->setTag(number);
     const bool isThing = each.type == _AwardTypeProp;
     placePicture(sector.get(), awardPicture(each), {60, 52})->setScale(isThing ? 0.75f : 1.2f);
-    const std::string name = isThing ? game()->nameWithAward(each.type, each.subID) : FormatNumber(each.number);
+    const std::string name = isThing ? awardDesk().nameWithAward(each.type, each.subID) : FormatNumber(each.number);
     placeText(sector.get(), isThing && each.number > 1 ? StringWithFormat("%s*%d", name, each.number) : name,
               {60, 112}, 0, 0, Align::Center, 140);
 }
@@ -140,7 +141,7 @@ void MohoErnieLayer::onHandClick() {
     askToBuy(this, purchase);
 }
 
-int32_t MohoErnieLayer::draw(bool again) { return game()->openMohoById(box, again, drawn); }
+int32_t MohoErnieLayer::draw(bool again) { return boxDesk().openMohoById(box, again, drawn); }
 
 void MohoErnieLayer::turn() {
     using namespace engine::actions;
@@ -190,7 +191,7 @@ void MohoErnieLayer::onErnieOver() {
 }
 
 void MohoErnieLayer::showRest() {
-    lever->setEnabled(game()->isMohoInit(box));
+    lever->setEnabled(boxDesk().isMohoInit(box));
     take->setEnabled(award >= 0);
     way->setVisible(true);
 }
@@ -205,11 +206,11 @@ void MohoErnieLayer::onGetAwardClick() {
     way->setVisible(false);
     MohoMgr::singleton()->takeAward(prize);
 
-    const _GameProp thing = game()->gamePropertyWithID(prize.type == _AwardTypeProp ? prize.subID : 0);
+    const _GameProp thing = bagDesk().gamePropertyWithID(prize.type == _AwardTypeProp ? prize.subID : 0);
     if (thing.id != 0 && thing.kind == _PropertyPaper)
         CFloatMsg::singleton()->PushFloatMsg(
-            StringWithFormat(BWLocalizedString("STRING_02004-8"), game()->socialPlayer(),
-                             game()->gamePropertyWithID(uint32_t(box)).name, thing.name));
+            StringWithFormat(BWLocalizedString("STRING_02004-8"), playerDesk().socialPlayer(),
+                             bagDesk().gamePropertyWithID(uint32_t(box)).name, thing.name));
     FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_02004-4"), awardText(prize)));
     showGain(this, prize, {this, &MohoErnieLayer::close}, barZ);
 }
@@ -218,7 +219,8 @@ void MohoErnieLayer::onCloseClick() {
     if (award < 0) return close();
     const _GameAward prize = won();
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_02004-9"),
-                                                   game()->iconTextWithAward(prize), FormatNumber(prize.number)),
+                                                   awardDesk().iconTextWithAward(prize),
+                                                   FormatNumber(prize.number)),
                                   {this, &MohoErnieLayer::onGetAwardClick});
 }
 

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BagCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
 #include "online/RechargeMgr.h"
@@ -31,8 +33,6 @@ Look lookOf(_actType state) {
     if (state == _actTaken) return {"STRING_01060", false, false};
     return {"STRING_0022", false, true};
 }
-
-GameController* game() { return GameController::singleton(); }
 
 std::string dateText(int32_t seconds) {
     const std::tm date = BWLocalTime(seconds);
@@ -66,10 +66,10 @@ RechargeCell::RechargeCell() {
 }
 
 void RechargeCell::updateRecharge(int32_t row) {
-    const _rechargeType kind = game()->GetRechargeType(row);
+    const _rechargeType kind = activityDesk().GetRechargeType(row);
     if (kind == _rechargeNone) return;
-    const _rechCondition terms = game()->GetRechCondition(row);
-    const _actType state = game()->getActType(row);
+    const _rechCondition terms = activityDesk().GetRechCondition(row);
+    const _actType state = activityDesk().getActType(row);
     picture->setPicture(rechargePicture(kind));
     title->setText(rechargeTitle(kind));
     const std::string words = BWLocalizedString(StringWithFormat("STRING_2325%d", kind));
@@ -81,7 +81,7 @@ void RechargeCell::updateRecharge(int32_t row) {
     period->setText(BWLocalizedString("STRING_2328") + ": " + dateText(terms.begDate) + " -- " +
                     dateText(terms.endDate));
 
-    const std::vector<_GameAward> brings = game()->GetRechargeAward(row);
+    const std::vector<_GameAward> brings = activityDesk().GetRechargeAward(row);
     for (size_t i = 0; i < awards.size(); ++i) {
         const _GameAward award = i < brings.size() ? brings[i] : _GameAward();
         const bool isThere = award.type != _AwardTypeNone;
@@ -101,15 +101,15 @@ void RechargeCell::updateRecharge(int32_t row) {
 }
 
 void RechargeCell::onGetClick() {
-    const std::vector<_GameAward> brings = game()->GetRechargeAward(int32_t(objectID()));
-    if (!game()->canHoldGameAward(brings)) return (void)MessageBox::showOK(BWLocalizedString("STRING_8066"));
+    const std::vector<_GameAward> brings = activityDesk().GetRechargeAward(int32_t(objectID()));
+    if (!bagDesk().canHoldGameAward(brings)) return (void)MessageBox::showOK(BWLocalizedString("STRING_8066"));
     const bool teaches = std::ranges::find(brings, _AwardTypeExperience, &_GameAward::type) != brings.end();
-    if (!teaches || game()->numOfMyAdjutant() > 0) return onGoGet();
+    if (!teaches || adjutantDesk().numOfMyAdjutant() > 0) return onGoGet();
     MessageBox::showConfirmCancel(BWLocalizedString("STRING_4074"), {this, &RechargeCell::onGoGet});
 }
 
 void RechargeCell::onGoGet() {
     if (!RechargeMgr::singleton()->isClaimReady())
         return FloatMessage::showContent(BWLocalizedString("STRING_2333"));
-    game()->RechargeGet(int32_t(objectID()));
+    activityDesk().RechargeGet(int32_t(objectID()));
 }

@@ -1,6 +1,7 @@
 #include "ui/shop/RechargeLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
+#include "controller/AwardCommands.h"
 #include "foundation/Global.h"
 #include "online/RechargeMgr.h"
 #include "ui/shop/AwardList.h"
@@ -13,8 +14,6 @@ namespace {
 
 constexpr int listZ = 90;
 
-GameController* game() { return GameController::singleton(); }
-
 } // namespace
 
 RechargeLayer::RechargeLayer() {
@@ -26,9 +25,9 @@ RechargeLayer::RechargeLayer() {
 
 void RechargeLayer::show() {
     ViewLayer::show();
-    nothing->setVisible(game()->GetSizeofRecharge() == 0);
+    nothing->setVisible(activityDesk().GetSizeofRecharge() == 0);
     table->reloadData();
-    if (game()->GetSizeofRecharge() > 0) RechargeMgr::singleton()->setClaimReady(true);
+    if (activityDesk().GetSizeofRecharge() > 0) RechargeMgr::singleton()->setClaimReady(true);
 }
 
 void RechargeLayer::onExit() {
@@ -43,15 +42,17 @@ void RechargeLayer::eventGetRechAward(const _rechargeData& data) {
     if (data.type == _rechargeNone) return (void)MessageBox::showOK(BWLocalizedString("STRING_2330"));
     for (const _GameAward& award : data.awards) {
         showGain(this, award);
-        const std::string icon = game()->iconTextWithAward(award);
-        FloatMessage::showContent(
-            StringWithFormat(BWLocalizedString("STRING_2332"), rechargeTitle(data.type),
-                             icon.empty() ? game()->nameWithAward(award.type, award.subID) : icon, award.number));
+        const std::string icon = awardDesk().iconTextWithAward(award);
+        FloatMessage::showContent(StringWithFormat(
+            BWLocalizedString("STRING_2332"), rechargeTitle(data.type),
+            icon.empty() ? awardDesk().nameWithAward(award.type, award.subID) : icon, award.number));
     }
 }
 
 engine::Size RechargeLayer::cellSizeForTable(XSTableView*) { return RechargeCell::rowSize; }
-uint32_t RechargeLayer::numberOfCellsInTableView(XSTableView*) { return uint32_t(game()->GetSizeofRecharge()); }
+uint32_t RechargeLayer::numberOfCellsInTableView(XSTableView*) {
+    return uint32_t(activityDesk().GetSizeofRecharge());
+}
 
 engine::Ref<XSTableViewCell> RechargeLayer::tableCellAtIndex(XSTableView* list, uint32_t index) {
     const auto row = list->takeCell<RechargeCell>();
@@ -61,9 +62,9 @@ engine::Ref<XSTableViewCell> RechargeLayer::tableCellAtIndex(XSTableView* list, 
 
 void RechargeLayer::tableCellTouched(XSTableView*, XSTableViewCell* row) {
     const auto index = int32_t(row->objectID());
-    const int32_t kind = game()->GetRechargeType(index);
-    const auto list =
-        engine::make<AwardList>(rechargeTitle(kind), rechargePicture(kind), 0.5f, game()->GetRechargeAward(index));
+    const int32_t kind = activityDesk().GetRechargeType(index);
+    const auto list = engine::make<AwardList>(rechargeTitle(kind), rechargePicture(kind), 0.5f,
+                                              activityDesk().GetRechargeAward(index));
     addChild(list, listZ);
     list->show();
 }

@@ -1,6 +1,6 @@
 #include "ui/shop/SailFundLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "online/SailFundActivity.h"
 #include "ui/frame/Purchase.h"
@@ -35,7 +35,7 @@ void SailFundCell::onPress() {
     constexpr static Refusal refusals[] = {{1, "STRING_6019", Refusal::GoldShort}};
     const auto row = int32_t(objectID());
     const SailFund terms = termsOf(row);
-    const auto tryToBuy = [terms] { return int32_t(GameController::singleton()->gamePlayer().gold < terms.price); };
+    const auto tryToBuy = [terms] { return int32_t(playerDesk().gamePlayer().gold < terms.price); };
     if (const int32_t refusal = tryToBuy()) return showRefusal(refusals, refusal);
     askToBuy(this, {.question = StringWithFormat(BWLocalizedString("STRING_SAILFUND_BUY_TIP"), terms.price,
                                                  nameOf(row), terms.firstReturn()),

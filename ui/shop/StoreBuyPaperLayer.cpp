@@ -1,16 +1,15 @@
 #include "ui/shop/StoreBuyPaperLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "online/ShoppingMall.h"
 #include "ui/shop/StoreShelf.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/GoldBar.h"
 
-namespace {
-GameController* game() { return GameController::singleton(); }
-}
+namespace {}
 
 StoreBuyPaperLayer::StoreBuyPaperLayer() : Offers(&_GamePlayer::gold) {
     name = placeText(this, "", {270, 490}, 1, 2, Align::Center, 330);
@@ -19,21 +18,21 @@ StoreBuyPaperLayer::StoreBuyPaperLayer() : Offers(&_GamePlayer::gold) {
     placePages({100, 350, 340, 130}, {100, 414}, {436, 414});
 }
 
-int32_t StoreBuyPaperLayer::count() const { return game()->numOfpapersInShoppingMall(); }
+int32_t StoreBuyPaperLayer::count() const { return shopDesk().numOfpapersInShoppingMall(); }
 
 void StoreBuyPaperLayer::placeOn(engine::Layer* page, int32_t index) const {
-    placePicture(page, game()->getShipPaperInShoppingMallAtIndex(index).paperIcon, {170, 65})->setScale(1.4f);
+    placePicture(page, shipDesk().getShipPaperInShoppingMallAtIndex(index).paperIcon, {170, 65})->setScale(1.4f);
 }
 
 Offers::Offer StoreBuyPaperLayer::showOffer(int32_t index) {
-    const _GameBoat ship = game()->getShipPaperInShoppingMallAtIndex(index);
+    const _GameBoat ship = shipDesk().getShipPaperInShoppingMallAtIndex(index);
     attributes->updateShipAttribute(ship);
     materials->updateShipStuff(ship);
     return {ship.name, ship.price};
 }
 
 void StoreBuyPaperLayer::ask(int32_t index) {
-    const _GameBoat ship = game()->getShipPaperInShoppingMallAtIndex(index);
+    const _GameBoat ship = shipDesk().getShipPaperInShoppingMallAtIndex(index);
     askToBuyInStore(this, _ShopPapers, index, ship.price, ship.name, [this, name = ship.name] {
         FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_02007"), name));
         showPage();

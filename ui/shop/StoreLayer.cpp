@@ -1,6 +1,8 @@
 #include "ui/shop/StoreLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/BagCommands.h"
+#include "controller/BoxCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "platform/engine/PictureReader.h"
 #include "platform/engine/Value.h"
@@ -14,8 +16,6 @@ namespace {
 
 constexpr int chestTab = 3;
 
-GameController* game() { return GameController::singleton(); }
-
 } // namespace
 
 StoreLayer::StoreLayer(const engine::Callback& onClose)
@@ -23,7 +23,7 @@ StoreLayer::StoreLayer(const engine::Callback& onClose)
             {[] { return engine::make<StoreBuyPaperLayer>(); }, [] { return engine::make<StoreBuyBookLayer>(); },
              [] { return engine::make<StoreBuyComponentLayer>(); },
              [] { return engine::make<TreasureBoxLayer>(); }}),
-      stocked(!game()->isNeedDownloadShopGoods()) {
+      stocked(!shopDesk().isNeedDownloadShopGoods()) {
     setTouchPriority(-198);
     setTargetShowHideStyle(this, _ShowStyleSwingDown, _HideStyleNone);
     hear({ObserverKind::ShoppingMall});
@@ -47,9 +47,9 @@ StoreLayer::StoreLayer(const engine::Callback& onClose)
 void StoreLayer::readPicturesAhead() {
     std::vector<std::string> pictures{"gui-shipyard-1.png", "gui-shipyard-2.png", "gui-shop.png", "bunting.png",
                                       "treasure-box-bg.png"};
-    for (const std::vector<_Award>& slot : game()->mayGetFromBox())
+    for (const std::vector<_Award>& slot : boxDesk().mayGetFromBox())
         for (const _Award& award : slot)
-            if (award.propID != 0) pictures.push_back(game()->gamePropertyWithID(award.propID).icon);
+            if (award.propID != 0) pictures.push_back(bagDesk().gamePropertyWithID(award.propID).icon);
     engine::PictureReader::begin(pictures);
 }
 
@@ -59,7 +59,7 @@ void StoreLayer::onPageClick(int tab) {
 }
 
 void StoreLayer::onShown() {
-    if (!stocked) goods.order([] { game()->downloadShopGoods(); });
+    if (!stocked) goods.order([] { shopDesk().downloadShopGoods(); });
 }
 
 void StoreLayer::eventRespondShopGoods(const engine::Value& reply) {

@@ -1,6 +1,6 @@
 #include "ui/shop/StoreShelf.h"
 
-#include "controller/GameController.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "model/Award.h"
 #include "online/ShoppingMall.h"
@@ -12,11 +12,9 @@ namespace {
 constexpr Refusal refusals[] = {
     {1, "STRING_02008", Refusal::GoldShort}, {2, "STRING_02009"}, {3, "STRING_02010"}, {4, "STRING_02012"}};
 
-GameController* game() { return GameController::singleton(); }
-
 // The controller counts the shown shelves from 1.
 _GameShopGoods offerOn(EShopClass shelf, int32_t index) {
-    return game()->getGameGoodsPropInShelfAtIndex(shelf + 1, index);
+    return shopDesk().getGameGoodsPropInShelfAtIndex(shelf + 1, index);
 }
 
 void tellWhatCame(const _GameShopGoods& goods) {
@@ -33,8 +31,8 @@ void askToBuyInStore(engine::Object* tab, EShopClass shelf, int32_t index, int64
                      const std::function<void()>& onBought) {
     const char* question = shelf == _ShopSkillsAndGoods ? "STRING_02006" : "STRING_02005";
     askToBuy(tab, {.question = StringWithFormat(BWLocalizedString(question), FormatNumber(price), name) +
-                               vipPriceLine(game()->getStoreDiscount()),
-                   .command = [=] { return game()->buyInShoppingMallWithTypeAtIndex(shelf, index); },
+                               vipPriceLine(shopDesk().getStoreDiscount()),
+                   .command = [=] { return shopDesk().buyInShoppingMallWithTypeAtIndex(shelf, index); },
                    .refusals = refusals,
                    .onBought = onBought});
 }
@@ -49,8 +47,8 @@ StoreBuyBookLayer::StoreBuyBookLayer() : StoreShelf(_ShopTrainings) {}
 StoreBuyComponentLayer::StoreBuyComponentLayer() : StoreShelf(_ShopSkillsAndGoods) {}
 
 int32_t StoreShelf::count() const {
-    return shelf == _ShopTrainings ? game()->numOfTrainingsInShoppingMall()
-                                   : game()->numOfskillsAndGoodsInShoppingMall();
+    return shelf == _ShopTrainings ? shopDesk().numOfTrainingsInShoppingMall()
+                                   : shopDesk().numOfskillsAndGoodsInShoppingMall();
 }
 
 OfferCards::Card StoreShelf::cardOf(int32_t index) const {

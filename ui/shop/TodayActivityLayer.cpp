@@ -1,6 +1,6 @@
 #include "ui/shop/TodayActivityLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "online/TodayActivity.h"
 #include "ui/shop/ActivityExcTableLayer.h"
@@ -11,7 +11,6 @@ namespace {
 
 constexpr int detailZ = 50;
 
-GameController* game() { return GameController::singleton(); }
 TodayActivity& today() { return *TodayActivity::singleton(); }
 
 } // namespace
@@ -89,8 +88,8 @@ void TodayActivityLayer::showWords() {
 }
 
 void TodayActivityLayer::tryshowActivityExc() {
-    if (game()->isExchangeInited()) return initActExcTable();
-    exchange.order([] { game()->requestExchangeData(); });
+    if (shopDesk().isExchangeInited()) return initActExcTable();
+    exchange.order([] { shopDesk().requestExchangeData(); });
 }
 
 void TodayActivityLayer::eventFinishLoadActivityExc() {
@@ -98,7 +97,7 @@ void TodayActivityLayer::eventFinishLoadActivityExc() {
 }
 
 void TodayActivityLayer::initActExcTable() {
-    if (game()->numOfExchanges() > 0) return open(engine::make<ActivityExcTableLayer>());
+    if (shopDesk().numOfExchanges() > 0) return open(engine::make<ActivityExcTableLayer>());
     const auto page = engine::make<ViewLayer>();
     placeText(page.get(), BWLocalizedString("STRING_02004-13"), {596, 310}, 1, 2, Align::Center, 580);
     open(page);

@@ -2,7 +2,11 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/BagCommands.h"
+#include "controller/BoxCommands.h"
+#include "controller/GameClock.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Global.h"
 #include "model/Player.h"
 #include "online/BoxAward.h"
@@ -19,13 +23,11 @@ constexpr engine::Color ink{63, 51, 3}, title{83, 10, 1};
 constexpr int cardZ = 90;
 constexpr Refusal refusals[] = {{1, "STRING_02008", Refusal::GoldShort}, {2, "STRING_0047"}};
 
-GameController* game() { return GameController::singleton(); }
-
 bool isThing(const _Award& award) { return award.type == _AwardTypeProp || award.type == _AwardTypeBox; }
 
 // Each slot may bring one, and the bag must have room for all of them.
 int32_t roomNeeded() {
-    const auto& slots = game()->mayGetFromBox();
+    const auto& slots = boxDesk().mayGetFromBox();
     const auto canBeThing = [](const std::vector<_Award>& slot) { return std::ranges::any_of(slot, isThing); };
     return std::max(2, int32_t(std::ranges::count_if(slots, canBeThing)));
 }
@@ -44,12 +46,12 @@ TreasureBoxLayer::TreasureBoxLayer() {
     hear({ObserverKind::TreasureBoxLoadFinish});
     placePicture(this, "treasure-box-bg.png", {478, 300});
     addChild(card, cardZ);
-    if (game()->treasureBoxDataInited()) drawItems();
+    if (boxDesk().treasureBoxDataInited()) drawItems();
 }
 
 void TreasureBoxLayer::onEnter() {
     Listening::onEnter();
-    if (!free) contents.order([] { game()->requestTreasureBoxData(); });
+    if (!free) contents.order([] { boxDesk().requestTreasureBoxData(); });
 }
 
 void TreasureBoxLayer::onExit() {
@@ -67,7 +69,7 @@ void TreasureBoxLayer::drawItems() {
     const auto menu = placeMenu(this);
     placeText(this, BWLocalizedString("STRING_02004-3"), {360, 485}, 1)->setColor(title);
     int32_t things = 0;
-    for (const std::vector<_Award>& slot : game()->mayGetFromBox()) {
+    for (const std::vector<_Award>& slot : boxDesk().mayGetFromBox()) {
         for (const _Award& award : slot)
             if (isThing(award)) placeThing(menu, whatCame(award), things++);
     }
@@ -76,7 +78,7 @@ void TreasureBoxLayer::drawItems() {
 
     placeText(this, BWLocalizedString("STRING_02004-2"), {798, 455}, 1)->setColor(ink);
     placePicture(this, "gui-treasurebox.png", {798, 345});
-    placeRichText(this, StringWithFormat("<sprite=gold-icon.png>%d", game()->getOpenTreasureBoxGoldCost()),
+    placeRichText(this, StringWithFormat("<sprite=gold-icon.png>%d", boxDesk().getOpenTreasureBoxGoldCost()),
                   {797, 240}, 200, 2, 3, Align::Center);
     placeButton(menu, "common-button-bg-2.png", {800, 180}, {this, &TreasureBoxLayer::onOpenConfrim},
                 BWLocalizedString("STRING_02004-1"));
@@ -88,7 +90,7 @@ void TreasureBoxLayer::drawItems() {
 
 void TreasureBoxLayer::placeThing(const engine::Ref<engine::Menu>& menu, const _GameAward& thing, int32_t number) {
     const engine::Point place{160 + 200 * float(number % 3), 392 - 130 * float(number / 3)};
-    const _GameProp prop = game()->gamePropertyWithID(thing.subID);
+    const _GameProp prop = bagDesk().gamePropertyWithID(thing.subID);
     placeText(this, prop.name, place + engine::Point{0, 60}, 0, 1, Align::Center, 190)->setColor(ink);
     placeButton(menu, prop.icon, place, {this, &TreasureBoxLayer::onPropertyClicked})->setTag(thing.subID);
 }
@@ -108,14 +110,14 @@ void TreasureBoxLayer::onCoinRepClicked() {
 // --- It opens ---
 
 int32_t TreasureBoxLayer::tryToOpen(int64_t price) {
-    if (game()->gamePlayer().gold < price) return 1;
+    if (playerDesk().gamePlayer().gold < price) return 1;
     return player().getPackage().emptySpace() < roomNeeded() ? 2 : 0;
 }
 
 int32_t TreasureBoxLayer::open(bool forFree) {
-    if (const int32_t refusal = tryToOpen(forFree ? 0 : game()->getOpenTreasureBoxGoldCost())) return refusal;
-    if (forFree) TreasureBoxMgr::singleton()->setFreeOpenTime(game()->getServerTime());
-    for (const _Award& drawn : game()->openTreasureBox(forFree)) {
+    if (const int32_t refusal = tryToOpen(forFree ? 0 : boxDesk().getOpenTreasureBoxGoldCost())) return refusal;
+    if (forFree) TreasureBoxMgr::singleton()->setFreeOpenTime(gameClock().getServerTime());
+    for (const _Award& drawn : boxDesk().openTreasureBox(forFree)) {
         const _GameAward got = whatCame(drawn);
         showGain(this, got, nullptr, cardZ);
         CFloatMsg::singleton()->PushForTreasureBox(got.type, got.subID, got.number);
@@ -127,12 +129,12 @@ int32_t TreasureBoxLayer::open(bool forFree) {
 }
 
 void TreasureBoxLayer::onOpenConfrim() {
-    const int64_t price = game()->getOpenTreasureBoxGoldCost();
+    const int64_t price = boxDesk().getOpenTreasureBoxGoldCost();
     if (const int32_t refusal = tryToOpen(price)) return showRefusal(refusals, refusal);
     askToBuy(this, {.question = StringWithFormat(BWLocalizedString("STRING_02004-6"), FormatNumber(price)),
                     .command = [this] { return open(false); },
                     .refusals = refusals,
-                    .onBought = [] { game()->sendGoldOnly(); }});
+                    .onBought = [] { recordDesk().sendGoldOnly(); }});
 }
 
 void TreasureBoxLayer::onOpenfree() {

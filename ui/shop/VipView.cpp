@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "online/CVipManager.h"
 #include "platform/engine/PictureReader.h"
@@ -14,8 +15,6 @@ namespace {
 
 constexpr int32_t highest = 6;
 constexpr int vipPriority = -178;
-
-GameController* game() { return GameController::singleton(); }
 
 const char* wordsFor(int32_t level) {
     return level == 1 ? "STRING_VIP1_DESC" : level < 4 ? "STRING_VIP23_DESC" : "STRING_VIP456_DESC";
@@ -62,14 +61,14 @@ void VipView::placePages() {
     std::vector<engine::Ref<engine::Layer>> pages;
     for (int32_t each = 1; each <= highest; ++each) pages.push_back(makePage(each));
     const auto pager = placePager(this, pages, {120, 76, 720, 336}, 0, 20);
-    pager->moveToPage3(std::max(1, game()->getPlayerVipLevel()));
+    pager->moveToPage3(std::max(1, shopDesk().getPlayerVipLevel()));
     pager->addArrowTo(false, this, 50, {90, 240});
     pager->addArrowTo(true, this, 50, {872, 240});
 }
 
 engine::Ref<engine::Layer> VipView::makePage(int32_t of) {
     const auto page = engine::make<engine::Layer>();
-    const VipLevelData brings = game()->getPlayerVipData(of);
+    const VipLevelData brings = shopDesk().getPlayerVipData(of);
     placePicture(page.get(), StringWithFormat("vip%d.png", of), {120, 190});
     placeText(page.get(), StringWithFormat(BWLocalizedString("STRING_VIP_DESC_TITLE"), of), {120, 110}, 1, 3);
     placeRichText(page.get(),
@@ -86,8 +85,8 @@ engine::Ref<engine::Layer> VipView::makePage(int32_t of) {
 void VipView::updateFromPlayer(const _GamePlayer&) { refreshVipLayer(); }
 
 void VipView::refreshVipLayer() {
-    const int32_t own = game()->getPlayerVipLevel();
-    const VipLevelData next = game()->getPlayerVipData(own);
+    const int32_t own = shopDesk().getPlayerVipLevel();
+    const VipLevelData next = shopDesk().getPlayerVipData(own);
     const int32_t done = next.goldStep - next.goldNeeded;
     const bool isHighest = own >= highest;
     star->setPicture(StringWithFormat("vip%d.png", own));
@@ -109,8 +108,8 @@ void VipView::refreshVipLayer() {
 void VipView::onBuyGoldClick() { GoldStore::open(); }
 
 void VipView::onGetVipClick() {
-    const int32_t risen = game()->getPlayerVipLevel() + 1;
-    switch (game()->getVipQualification()) {
+    const int32_t risen = shopDesk().getPlayerVipLevel() + 1;
+    switch (shopDesk().getVipQualification()) {
     case 0: MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_VIP_LEVEL_UP"), risen)); break;
     case 1: MessageBox::showOK(BWLocalizedString("STRING_VIP_NEED_GOLD")); break;
     case 2: MessageBox::showOK(BWLocalizedString("STRING_VIP_HIGHEST")); break;

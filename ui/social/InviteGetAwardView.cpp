@@ -1,6 +1,7 @@
 #include "ui/social/InviteGetAwardView.h"
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/SocialCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Settings.h"
 #include "model/Award.h"
@@ -37,14 +38,13 @@ InviteGetAwardView::InviteGetAwardView() : Popup(380), awards(CInviteCode::singl
 void InviteGetAwardView::placeAwards() {
     // Coins and the like have small pictures.
     constexpr float drawnSmall = 1.8f;
-    const GameController* controller = GameController::singleton();
     for (size_t i = 0; i < awards.size(); ++i) {
         const auto id = uint32_t(awards[i].itemID);
-        const _AwardType type = GameController::awardStringToType(awards[i].type);
-        const std::string frame = controller->iconFrameNameWithAward(type, id);
+        const _AwardType type = AwardCommands::awardStringToType(awards[i].type);
+        const std::string frame = awardDesk().iconFrameNameWithAward(type, id);
         const engine::Point place{365 + 115 * float(i), 275};
         placePicture(this, "icon-bar.png", place);
-        placePicture(this, frame.empty() ? controller->iconFileNameWithAward(type, id) : frame, place)
+        placePicture(this, frame.empty() ? awardDesk().iconFileNameWithAward(type, id) : frame, place)
             ->setScale(frame.empty() ? 1 : drawnSmall);
         if (awards[i].number <= 0) continue;
         placePicture(this, "quantity-bar.png", place + engine::Point{22, -38});
@@ -54,7 +54,7 @@ void InviteGetAwardView::placeAwards() {
 
 bool InviteGetAwardView::onGetAwardClicked(const std::string& code) {
     if (const char* refusal = refusalOf(code)) return MessageBox::showOK(BWLocalizedString(refusal)), false;
-    GameController::singleton()->SendInviteCodeGetAwards(code, awards);
+    socialDesk().SendInviteCodeGetAwards(code, awards);
     hide();
     return true;
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "platform/engine/Value.h"
 
 using engine::Value;
@@ -24,7 +24,7 @@ Mail mailFrom(const Value& entry, const Value& presents) {
         .content = entry["content"].text(),
         .role = entry["role_id"].toInt64(),
         .platformID = entry["plat_id"].text(),
-        .award = GameController::awardFromDict(award),
+        .award = AwardCommands::awardFromDict(award),
         .isGranted = entry.has("back"),
         .isDeletable = entry["flag"].toInt() == deletableFlag,
     };

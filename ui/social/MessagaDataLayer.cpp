@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/AwardCommands.h"
+#include "controller/BagCommands.h"
 #include "controller/SaveProgress.h"
 #include "foundation/Global.h"
 #include "foundation/Settings.h"
@@ -47,10 +49,9 @@ constexpr KindRow mailKinds[] = {
 };
 
 void tellOf(const char* key, const _GameAward& award) {
-    const GameController* controller = GameController::singleton();
-    const std::string icon = controller->iconTextWithAward(award);
+    const std::string icon = awardDesk().iconTextWithAward(award);
     FloatMessage::showContent(StringWithFormat(
-        BWLocalizedString(key), icon.empty() ? controller->nameWithAward(award.type, award.subID) : icon,
+        BWLocalizedString(key), icon.empty() ? awardDesk().nameWithAward(award.type, award.subID) : icon,
         int64_t{award.number}));
 }
 
@@ -58,7 +59,7 @@ void tellOf(const char* key, const _GameAward& award) {
 bool tellAwards(const Value& reply) {
     bool any = false;
     for (const Value& entry : reply["list"].list()) {
-        const _GameAward award = GameController::awardFromDict(entry);
+        const _GameAward award = AwardCommands::awardFromDict(entry);
         if (award.type == _AwardTypeNone) continue;
         tellOf("STRING_8063", award);
         any = true;
@@ -240,12 +241,11 @@ void MessagaDataLayer::remove(int32_t record) {
 void MessagaDataLayer::onTake(Button* button) {
     const Mail* mail = pile().find(button->tag());
     if (!mail) return;
-    const GameController* controller = GameController::singleton();
     const _GameAward& award = mail->award;
     if (award.type == _AwardTypeProp && award.subID != 0 &&
-        !controller->canHoldPropWithCount(award.subID, int32_t(award.number)))
+        !bagDesk().canHoldPropWithCount(award.subID, int32_t(award.number)))
         return (void)MessageBox::showOK(BWLocalizedString("STRING_8066"));
-    if (award.type != _AwardTypeExperience || controller->numOfMyAdjutant() > 0) return remove(mail->record);
+    if (award.type != _AwardTypeExperience || adjutantDesk().numOfMyAdjutant() > 0) return remove(mail->record);
     chosen = mail->record;
     MessageBox::showFree(BWLocalizedString("STRING_4074"), BWLocalizedString("STRING_0002"),
                          BWLocalizedString("STRING_0003"), {this, &MessagaDataLayer::onTakeForNobody});

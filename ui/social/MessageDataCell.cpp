@@ -1,6 +1,6 @@
 #include "ui/social/MessageDataCell.h"
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "foundation/Global.h"
 #include "ui/social/Captain.h"
 #include "ui/social/FittedText.h"
@@ -20,7 +20,7 @@ std::string senderOf(const Mail& mail) {
 }
 
 std::string awardText(const char* key, const Mail& mail) {
-    const std::string name = GameController::singleton()->nameWithAward(mail.award.type, mail.award.subID);
+    const std::string name = awardDesk().nameWithAward(mail.award.type, mail.award.subID);
     return StringWithFormat(BWLocalizedString(key), name, int64_t{mail.award.number});
 }
 

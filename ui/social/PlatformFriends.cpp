@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
 #include "controller/SaveProgress.h"
+#include "controller/SocialCommands.h"
 #include "foundation/FacebookController.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
@@ -29,7 +29,6 @@ constexpr int32_t perPage = 8;
 constexpr float patience = 10;
 constexpr int pagerZ = 20, arrowZ = 50, visitZ = 60, codeZ = 90;
 
-GameController* game() { return GameController::singleton(); }
 SocialInfo* social() { return SocialInfo::singleton(); }
 
 // As his platform shows him, or else his officer.
@@ -191,14 +190,14 @@ void PlatformFriends::dealwithFriensInfo() {
 
 std::vector<Ref<engine::Layer>> PlatformFriends::makePages() {
     constexpr int32_t columns = 4;
-    const int32_t number = playing ? game()->getFriendInfoTotal() : game()->getNoDataUserTotal();
+    const int32_t number = playing ? socialDesk().getFriendInfoTotal() : socialDesk().getNoDataUserTotal();
     std::vector<Ref<engine::Layer>> pages;
     for (int32_t i = 0; i < number; ++i) {
         if (i % perPage == 0) {
             pages.push_back(make<engine::Layer>());
             pages.back()->setContentSize({440, 210});
         }
-        const auto card = make<friendInfoPart>(game()->getUserInfoAtIndex(playing, i), playing,
+        const auto card = make<friendInfoPart>(socialDesk().getUserInfoAtIndex(playing, i), playing,
                                                engine::Callback{this, &PlatformFriends::onFriend},
                                                engine::Callback{this, &PlatformFriends::onLetters});
         const int32_t column = i % columns, row = i % perPage / columns;

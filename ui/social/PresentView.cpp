@@ -1,6 +1,8 @@
 #include "ui/social/PresentView.h"
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
+#include "controller/GameListener.h"
+#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "model/Award.h"
 #include "online/PackSend.h"
@@ -52,16 +54,15 @@ void PresentView::eventGetPresentList(const Value& reply) {
 }
 
 void PresentView::placeGoods(const Value& presents) {
-    const GameController* controller = GameController::singleton();
     goods->removeAllChildren();
     engine::Point place = firstSlot;
     Button* first = nullptr;
     for (const Value& present : presents.list()) {
-        const _AwardType type = GameController::awardStringToType(present["type"].text());
+        const _AwardType type = AwardCommands::awardStringToType(present["type"].text());
         const uint32_t id = present["id"].toUnsigned();
-        const std::string name = controller->nameWithAward(type, id),
-                          file = controller->iconFileNameWithAward(type, id);
-        const std::string icon = file.empty() ? controller->iconFrameNameWithAward(type, id) : file;
+        const std::string name = awardDesk().nameWithAward(type, id),
+                          file = awardDesk().iconFileNameWithAward(type, id);
+        const std::string icon = file.empty() ? awardDesk().iconFrameNameWithAward(type, id) : file;
         const int32_t record = present["record"].toInt();
         if (name.empty() || icon.empty() || record <= 0) continue;
         const auto button = placeButton(goods, "icon-bar.png", place, {this, &PresentView::onGoodsClick});
@@ -96,7 +97,7 @@ void PresentView::onOKClick() {
 void PresentView::eventGivePresent(const Value& reply) {
     if (asks || !std::exchange(sends, false)) return;
     const size_t result = resultOf(reply);
-    if (result == 0) GameController::singleton()->addReputation(1);
+    if (result == 0) playerDesk().addReputation(1);
     tell(StringWithFormat(BWLocalizedString(answers[0][result]), "<sprite=reputation-icon.png>1"));
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "online/SocialInfo.h"
@@ -24,8 +24,6 @@ namespace {
 
 constexpr int dialogZ = 100;
 constexpr int32_t textColor = 3;
-
-GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
@@ -59,7 +57,7 @@ void VisitFriendView::placeFriend(const _visitFriend& shown) {
     const bool hasFace = user && !user->headImage.empty();
     const auto face = placePicture(this, hasFace ? user->headImage : captainFace(shown.adjutant.id), {112, 456});
     face->setScale(faceHeight / std::max(1.0f, face->contentSizeInPixels().height));
-    const std::string title = game()->getHonorTitleByID(shown.honorID);
+    const std::string title = activityDesk().getHonorTitleByID(shown.honorID);
     placeNode(this, make<Honour>(title, textColor, room), {middle, 474});
     placeWords(this, captainName(user ? user->name : "", user ? user->roleID : 0), {middle, 438}, room, 0,
                textColor, Align::Center);
@@ -70,7 +68,7 @@ void VisitFriendView::placeShips(const _visitFriend& shown) {
         const _aPlayerShip& ship = shown.ships[i];
         if (ship.id == 0) continue;
         const float x = 150 + 180 * float(i);
-        const auto sails = placeNode(this, make<ShipSprite>(game()->gameBoatWithID(ship.id).imageID), {x, 280});
+        const auto sails = placeNode(this, make<ShipSprite>(shipDesk().gameBoatWithID(ship.id).imageID), {x, 280});
         sails->setHeading(_DirectionRight);
         sails->setScale(1.5f);
         placeNode(this, make<Stars>(int32_t(ship.forgeLevel), Stars::Places::All), {x, 212});

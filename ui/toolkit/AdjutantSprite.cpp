@@ -1,6 +1,6 @@
 #include "ui/toolkit/AdjutantSprite.h"
 
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
 #include "foundation/Global.h"
 #include "platform/engine/Particles.h"
 
@@ -26,6 +26,6 @@ Ref<AdjutantSprite> AdjutantSprite::spriteWithAdjutant(uint32_t id) {
 }
 
 Ref<AdjutantSprite> AdjutantSprite::spriteOfFleet() {
-    const uint32_t id = GameController::singleton()->gameAdjutantInFleet().id;
+    const uint32_t id = adjutantDesk().gameAdjutantInFleet().id;
     return id ? spriteWithAdjutant(id) : spriteWithFile("adjutant-00000.png");
 }

@@ -1,6 +1,6 @@
 #include "ui/toolkit/AwardShow.h"
 
-#include "controller/GameController.h"
+#include "controller/AwardCommands.h"
 #include "ui/toolkit/Effects.h"
 
 namespace {
@@ -15,12 +15,11 @@ int32_t iconsFor(const _GameAward& award) {
 } // namespace
 
 std::string awardPicture(const _GameAward& award) {
-    const GameController* game = GameController::singleton();
-    const std::string frame = game->iconFrameNameWithAward(award.type, award.subID);
-    return frame.empty() ? game->iconFileNameWithAward(award.type, award.subID) : frame;
+    const std::string frame = awardDesk().iconFrameNameWithAward(award.type, award.subID);
+    return frame.empty() ? awardDesk().iconFileNameWithAward(award.type, award.subID) : frame;
 }
 
 void showGain(engine::Node* screen, const _GameAward& award, const engine::Callback& onEnd, int z) {
-    const std::string icon = GameController::singleton()->iconFileNameWithAward(award.type, award.subID);
+    const std::string icon = awardDesk().iconFileNameWithAward(award.type, award.subID);
     screen->addChild(engine::make<Effects>(award.type, iconsFor(award), award.number, icon, onEnd), z);
 }

@@ -1,6 +1,6 @@
 #include "ui/toolkit/Honour.h"
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
 #include "foundation/Global.h"
 #include "ui/toolkit/Place.h"
 
@@ -22,7 +22,7 @@ constexpr float laurelWidth = 40;
 Honour::Honour(const std::string& title, int32_t color, float room) {
     if (title.empty()) return;
     const auto words = placeWords(this, title, {}, room - laurelWidth, 0, color, Align::Center);
-    const int32_t honour = GameController::singleton()->GetHonorIndex(title);
+    const int32_t honour = activityDesk().GetHonorIndex(title);
     for (const auto& laurel : laurels) {
         if (laurel.honour != honour) continue;
         words->setColor(gold);

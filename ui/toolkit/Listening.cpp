@@ -1,19 +1,19 @@
 #include "ui/toolkit/Listening.h"
 
-#include "controller/GameController.h"
+#include "controller/ListenerRegistry.h"
 
 namespace {
 
 void add(const Hearable& kind, GameListener* screen) {
-    GameController* controller = GameController::singleton();
-    if (const auto* state = std::get_if<ListenerKind>(&kind)) controller->addListener(*state, screen);
-    else controller->addObserver(std::get<ObserverKind>(kind), screen);
+    ListenerRegistry* registry = ListenerRegistry::singleton();
+    if (const auto* state = std::get_if<ListenerKind>(&kind)) registry->add(*state, screen);
+    else registry->add(std::get<ObserverKind>(kind), screen);
 }
 
 void remove(const Hearable& kind, GameListener* screen) {
-    GameController* controller = GameController::singleton();
-    if (const auto* state = std::get_if<ListenerKind>(&kind)) controller->removeListener(*state, screen);
-    else controller->removeObserver(std::get<ObserverKind>(kind), screen);
+    ListenerRegistry* registry = ListenerRegistry::singleton();
+    if (const auto* state = std::get_if<ListenerKind>(&kind)) registry->remove(*state, screen);
+    else registry->remove(std::get<ObserverKind>(kind), screen);
 }
 
 } // namespace

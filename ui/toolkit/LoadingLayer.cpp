@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/ActivityCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
@@ -58,11 +58,10 @@ void LoadingLayer::showWithDelegate(const engine::Callback& onShown, const Ref<e
 }
 
 void LoadingLayer::nameCaptain() {
-    const GameController* controller = GameController::singleton();
-    const int32_t captains = controller->GetAchieveTopPlayerAmount();
+    const int32_t captains = activityDesk().GetAchieveTopPlayerAmount();
     if (captains < 1) return title->setText(BWLocalizedString("ACHIEVE_012"));
     const int32_t place = randomIntBetween(0, std::min(captains - 1, 2));
     title->setText(StringWithFormat("<image=gui-achieve-icon-top0%d.png>%s", place + 1,
-                                    controller->GetHonorByLeaderSort(place + 1)));
-    name->setText(controller->GetAchieveTopPlayer(place).name);
+                                    activityDesk().GetHonorByLeaderSort(place + 1)));
+    name->setText(activityDesk().GetAchieveTopPlayer(place).name);
 }

@@ -1,9 +1,9 @@
 #include "ui/toolkit/NeophyteLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/ChallengeCommands.h"
 #include "foundation/Global.h"
-#include "ui/toolkit/AvailableBox.h"
 #include "ui/frame/GameView.h"
+#include "ui/toolkit/AvailableBox.h"
 
 using engine::Callback;
 using engine::Ref;
@@ -43,7 +43,7 @@ void NeophyteLayer::touchEnded(engine::Touch&) {
 
 void NeophyteLayer::onHidden() {
     ending = {};
-    if (GameController::singleton()->getCurrentChallenge().id != guidedChallenge) return;
+    if (challengeDesk().getCurrentChallenge().id != guidedChallenge) return;
     const auto view = GameView::singleton();
     view->showChallengeBeginEffect({view.get(), &GameView::onEnterChallengeEffectEnd});
 }

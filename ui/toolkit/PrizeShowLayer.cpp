@@ -2,7 +2,11 @@
 
 #include <cstdlib>
 
-#include "controller/GameController.h"
+#include "controller/AdjutantCommands.h"
+#include "controller/BagCommands.h"
+#include "controller/MarketCommands.h"
+#include "controller/PartCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "model/Award.h"
 #include "model/Property.h"
@@ -32,8 +36,6 @@ constexpr struct {
     {_AwardTypeReputation, "reputation-icon.png", "STRING_02003", "STRING_01021_1",
      [](const _Award& a) { return int64_t(a.reputation); }},
 };
-
-GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
@@ -68,10 +70,10 @@ void PrizeShowLayer::updateShowDirectly(const engine::Ref<engine::Sprite>& pictu
 
 void PrizeShowLayer::updatePropShow(const _Award& award) {
     clear();
-    if (award.type == _AwardTypeProp) return showProp(game()->gamePropertyWithID(award.propID));
-    if (award.type == _AwardTypePart) return showPart(game()->gamePartWithID(award.partID));
+    if (award.type == _AwardTypeProp) return showProp(bagDesk().gamePropertyWithID(award.propID));
+    if (award.type == _AwardTypePart) return showPart(partDesk().gamePartWithID(award.partID));
     if (award.type == _AwardTypeGoods) {
-        const _GameGoods goods = game()->gameGoodsByID(award.goodsID);
+        const _GameGoods goods = marketDesk().gameGoodsByID(award.goodsID);
         if (goods.id == 0) return;
         return showThing(
             StringWithFormat("goods-icon-%u.png", goods.id), goods.name,
@@ -100,13 +102,13 @@ void PrizeShowLayer::showProp(const _GameProp& prop) {
     if (prop.id == 0) return;
     if (prop.kind == _PropertyPaper) {
         showThing(prop.icon, prop.name);
-        placeRichText(content.get(), game()->getDescriptionOfPaper(prop.id), textPlace, textWidth, 0, 4);
+        placeRichText(content.get(), shipDesk().getDescriptionOfPaper(prop.id), textPlace, textWidth, 0, 4);
         return;
     }
     if (prop.kind != _PropertyTreasureMap) return showThing(prop.icon, prop.name, prop.description);
     showThing(prop.icon, prop.name);
     placeText(content.get(), BWLocalizedString("STRING_5002"), {388, 390}, 0, 3, Align::LowerLeft, 180);
-    const bool canFind = game()->gameAdjutantInFleet().explore >= prop.requiredExplore;
+    const bool canFind = adjutantDesk().gameAdjutantInFleet().explore >= prop.requiredExplore;
     placeText(content.get(), std::to_string(prop.requiredExplore), {560, 390}, 0, 3, Align::LowerLeft)
         ->setColor(canFind ? enough : tooLittle);
     placeAreaPiece(content.get(), prop.mapID, prop.search, {370, 230});

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 #include "model/Storage.h"
 #include "ui/toolkit/MessageBox.h"
@@ -13,8 +13,6 @@ namespace {
 constexpr int dialogZ = 100;
 // On the board and in the storage together.
 constexpr int32_t mostSwaps = 8;
-
-GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
@@ -47,18 +45,20 @@ void FirstSwapTreasureLayer::SetSelectID(int treasureID) {
 
 bool FirstSwapTreasureLayer::hasRoomForSwap() const {
     constexpr int32_t own = -1;
-    return game()->RequestGetStorageGoodsListsize(Storage::treasures) + game()->GetTreasureSwapRightListSize(own) <
+    return treasureDesk().RequestGetStorageGoodsListsize(Storage::treasures) +
+               treasureDesk().GetTreasureSwapRightListSize(own) <
            mostSwaps;
 }
 
 // Whatever is refused, he may try again.
 void FirstSwapTreasureLayer::onRequestAddNewTreasureSwap() {
     const auto refuse = [](const std::string& reason) { MessageBox::showOK(reason); };
-    if (game()->GetNumOfMyTreasureWithID(given) < 1)
-        return refuse(StringWithFormat(BWLocalizedString("STRING_21102"), game()->gameTreasureWithID(given).name));
+    if (treasureDesk().GetNumOfMyTreasureWithID(given) < 1)
+        return refuse(
+            StringWithFormat(BWLocalizedString("STRING_21102"), treasureDesk().gameTreasureWithID(given).name));
     if (!hasRoomForSwap()) return refuse(BWLocalizedString("STRING_21096"));
-    if (!std::ranges::count(game()->CheckTreasureSwapConditon(given), wanted))
+    if (!std::ranges::count(treasureDesk().CheckTreasureSwapConditon(given), wanted))
         return refuse(BWLocalizedString("STRING_21103"));
-    game()->RequestAddNewTreasureSwap(given, wanted);
+    treasureDesk().RequestAddNewTreasureSwap(given, wanted);
     hide();
 }

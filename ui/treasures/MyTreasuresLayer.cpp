@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 #include "model/TreasureMgr.h"
 #include "ui/items/GoodsAttributesLayer.h"
@@ -45,6 +46,6 @@ std::vector<engine::Ref<engine::Layer>> MyTreasuresLayer::makePages() {
 
 // Of one that he has given away there is nothing to sell.
 void MyTreasuresLayer::onTreasureClick(TreasureNiche* niche) {
-    const _GameTreasure treasure = GameController::singleton()->gameTreasureWithID(uint32_t(niche->tag()));
+    const _GameTreasure treasure = treasureDesk().gameTreasureWithID(uint32_t(niche->tag()));
     GoodsAttributesLayer::ShowTTF(currentLayer(), treasure, treasure.owned);
 }

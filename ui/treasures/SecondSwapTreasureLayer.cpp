@@ -1,15 +1,15 @@
 #include "ui/treasures/SecondSwapTreasureLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 
 SecondSwapTreasureLayer::SecondSwapTreasureLayer(uint32_t wanted, const engine::Callback& onChosen)
     : Popup(360), onChosen(onChosen) {
     constexpr engine::Point places[] = {{340, 330}, {620, 330}};
     placeText(this, BWLocalizedString("STRING_21104"), {480, 450}, 1, 2, Align::Center, 390);
-    const auto ids = GameController::singleton()->CheckTreasureSwapConditon(wanted);
+    const auto ids = treasureDesk().CheckTreasureSwapConditon(wanted);
     for (size_t i = 0; i < candidates.size(); ++i) {
-        const bool isOwned = GameController::singleton()->GetNumOfMyTreasureWithID(ids[i]) > 0;
+        const bool isOwned = treasureDesk().GetNumOfMyTreasureWithID(ids[i]) > 0;
         candidates[i] = placeNiche(menu, places[i], isOwned ? TreasureNiche::Bright : TreasureNiche::Dark,
                                    {this, &SecondSwapTreasureLayer::onSelected});
         candidates[i]->show(ids[i]);

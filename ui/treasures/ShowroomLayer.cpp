@@ -1,6 +1,6 @@
 #include "ui/treasures/ShowroomLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 #include "model/Storage.h"
 #include "model/TreasureMgr.h"
@@ -46,7 +46,7 @@ ShowroomLayer::ShowroomLayer(const engine::Callback& onClose)
             placeButton(menu, "treasure-tab1.png", {tab.x, tabHeight}, nullptr, BWLocalizedString(tab.caption)));
     menu->addChild(engine::make<Tabs>(std::move(buttons), engine::Callback{this, &ShowroomLayer::onTab}));
     pages.show(0);
-    GameController::singleton()->RequestDownloadGoodsListInStorage(Storage::treasures);
+    treasureDesk().RequestDownloadGoodsListInStorage(Storage::treasures);
 }
 
 void ShowroomLayer::readPicturesAhead() {

@@ -1,6 +1,7 @@
 #include "ui/treasures/SwapBoardCell.h"
 
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/Storage.h"
@@ -10,10 +11,8 @@ namespace {
 
 constexpr int32_t storagePlaces = 8;
 
-GameController* game() { return GameController::singleton(); }
-
 std::string withName(const char* text, uint32_t treasureID) {
-    return StringWithFormat(BWLocalizedString(text), game()->gameTreasureWithID(treasureID).name);
+    return StringWithFormat(BWLocalizedString(text), treasureDesk().gameTreasureWithID(treasureID).name);
 }
 
 } // namespace
@@ -25,7 +24,7 @@ SwapBoardCell::SwapBoardCell()
       menu(placeMenu(this)),
       button(placeButton(menu, "common-button-bg-1.png", {460, 92}, {this, &SwapBoardCell::onSwapClicked})) {}
 
-bool SwapBoardCell::isOwn() const { return offer.roleID == game()->getPlayerRoleID(); }
+bool SwapBoardCell::isOwn() const { return offer.roleID == playerDesk().getPlayerRoleID(); }
 
 void SwapBoardCell::show(const Treasure_Swap_WaitSwap_tag& shown, int32_t row) {
     offer = shown;
@@ -40,26 +39,26 @@ void SwapBoardCell::show(const Treasure_Swap_WaitSwap_tag& shown, int32_t row) {
     owner->setText(isOwn() ? BWLocalizedString("STRING_0074")
                            : StringWithFormat(BWLocalizedString("STRING_0085"), offer.roleID));
     button->setCaption(BWLocalizedString(isOwn() ? "SHARE_1002" : "STRING_2106"));
-    button->setEnabled(isOwn() || game()->GetNumOfMyTreasureWithID(offer.swapedID) > 0);
+    button->setEnabled(isOwn() || treasureDesk().GetNumOfMyTreasureWithID(offer.swapedID) > 0);
 }
 
 void SwapBoardCell::onSwapClicked() {
     TrackMgr::singleton()->addTrackAction(_TrackTreasureSwap);
     // Either way a treasure goes there.
-    if (game()->RequestGetStorageGoodsListsize(Storage::treasures) >= storagePlaces)
+    if (treasureDesk().RequestGetStorageGoodsListsize(Storage::treasures) >= storagePlaces)
         return (void)MessageBox::showOK(BWLocalizedString("STRING_21096"));
-    if (game()->GetTreasureSwapFromWaitListAtIndex(offer.id).id == 0) return;
+    if (treasureDesk().GetTreasureSwapFromWaitListAtIndex(offer.id).id == 0) return;
     if (isOwn())
         return (void)MessageBox::showConfirmCancel(withName("STRINT_2109", offer.treasureID),
                                                    {this, &SwapBoardCell::onSureCancelSwap});
-    if (game()->GetNumOfMyTreasureWithID(offer.swapedID) < 1)
+    if (treasureDesk().GetNumOfMyTreasureWithID(offer.swapedID) < 1)
         return (void)MessageBox::showOK(withName("STRING_21102", offer.swapedID));
-    game()->Request2CancelOrSwapTreasureSwap(false, treasureRow, offer.id);
-    game()->RequestDownLoadTreasureSwapList(offer.treasureID);
+    treasureDesk().Request2CancelOrSwapTreasureSwap(false, treasureRow, offer.id);
+    treasureDesk().RequestDownLoadTreasureSwapList(offer.treasureID);
 }
 
 void SwapBoardCell::onSureCancelSwap() {
-    game()->Request2CancelOrSwapTreasureSwap(true, treasureRow, offer.id);
+    treasureDesk().Request2CancelOrSwapTreasureSwap(true, treasureRow, offer.id);
     MessageBox::showOK(withName("STRING_21091", offer.treasureID));
-    game()->RequestDownLoadLeftTreasureSwapList();
+    treasureDesk().RequestDownLoadLeftTreasureSwapList();
 }

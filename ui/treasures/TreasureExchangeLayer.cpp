@@ -1,6 +1,6 @@
 #include "ui/treasures/TreasureExchangeLayer.h"
 
-#include "controller/GameController.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 #include "model/TreasureSwapMgr.h"
 #include "ui/treasures/SwapBoardCell.h"
@@ -11,8 +11,6 @@ using engine::Ref;
 namespace {
 
 constexpr engine::Point titlePlace{178, 412}, hintPlace{580, 270};
-
-GameController* game() { return GameController::singleton(); }
 
 // A treasure that somebody offers.
 class TreasureCell : public XSTableViewCell {
@@ -36,21 +34,21 @@ private:
 
 engine::Size TreasureSource::cellSizeForTable(XSTableView*) { return TreasureCell::size; }
 uint32_t TreasureSource::numberOfCellsInTableView(XSTableView*) {
-    return uint32_t(game()->GetTreasureSwapLeftListSize());
+    return uint32_t(treasureDesk().GetTreasureSwapLeftListSize());
 }
 Ref<XSTableViewCell> TreasureSource::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<TreasureCell>();
-    cell->show(game()->GetTreasureSwapLeftListAtIndex(int32_t(index)), table->selectedRow() == index);
+    cell->show(treasureDesk().GetTreasureSwapLeftListAtIndex(int32_t(index)), table->selectedRow() == index);
     return cell;
 }
 
 engine::Size SwapBoardDataSource::cellSizeForTable(XSTableView*) { return SwapBoardCell::size; }
 uint32_t SwapBoardDataSource::numberOfCellsInTableView(XSTableView*) {
-    return uint32_t(game()->GetTreasureSwapRightListSize(row));
+    return uint32_t(treasureDesk().GetTreasureSwapRightListSize(row));
 }
 Ref<XSTableViewCell> SwapBoardDataSource::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto cell = table->takeCell<SwapBoardCell>();
-    cell->show(game()->GetTreasureSwapRightTreasrueID(row, int32_t(index)), row);
+    cell->show(treasureDesk().GetTreasureSwapRightTreasrueID(row, int32_t(index)), row);
     return cell;
 }
 
@@ -70,7 +68,7 @@ TreasureExchangeLayer::TreasureExchangeLayer() {
 // Everything is asked for anew: other captains were here meanwhile. The offers are answered last.
 void TreasureExchangeLayer::show() {
     ViewLayer::show();
-    game()->RequestDownLoadLeftTreasureSwapList();
+    treasureDesk().RequestDownLoadLeftTreasureSwapList();
     choose(SwapBoardDataSource::own);
 }
 
@@ -91,25 +89,26 @@ void TreasureExchangeLayer::choose(int32_t row) {
     offers.row = row;
     left->select(row < 0 ? std::nullopt : std::optional(uint32_t(row)));
     left->refresh();
-    if (!game()->HasThisKindOfTreasureSwapSource(game()->GetTreasureSwapLeftListAtIndex(row))) askForOffers();
+    if (!treasureDesk().HasThisKindOfTreasureSwapSource(treasureDesk().GetTreasureSwapLeftListAtIndex(row)))
+        askForOffers();
     showOffers();
 }
 
 void TreasureExchangeLayer::askForOffers() {
-    const uint32_t treasureID = game()->GetTreasureSwapLeftListAtIndex(offers.row);
+    const uint32_t treasureID = treasureDesk().GetTreasureSwapLeftListAtIndex(offers.row);
     // Those of another one don't count any more.
     letters.forget();
     letters.order([treasureID] {
-        if (treasureID) game()->RequestDownLoadTreasureSwapList(treasureID);
-        else game()->RequestDownLoadMyTresureSwapList();
+        if (treasureID) treasureDesk().RequestDownLoadTreasureSwapList(treasureID);
+        else treasureDesk().RequestDownLoadMyTresureSwapList();
     });
 }
 
 // The game keeps the offers of one treasure. Those of another one may come late, or after a swap.
 bool TreasureExchangeLayer::areForAnother() const {
     if (offers.row == SwapBoardDataSource::own) return false;
-    for (int32_t row = 0; row < game()->GetTreasureSwapLeftListSize(); ++row)
-        if (row != offers.row && game()->GetTreasureSwapRightListSize(row) > 0) return true;
+    for (int32_t row = 0; row < treasureDesk().GetTreasureSwapLeftListSize(); ++row)
+        if (row != offers.row && treasureDesk().GetTreasureSwapRightListSize(row) > 0) return true;
     return false;
 }
 
@@ -121,6 +120,6 @@ void TreasureExchangeLayer::onOffers() {
 
 void TreasureExchangeLayer::showOffers() {
     right->refresh();
-    const bool hasNone = game()->GetTreasureSwapRightListSize(offers.row) == 0 && !letters.isUnderWay();
+    const bool hasNone = treasureDesk().GetTreasureSwapRightListSize(offers.row) == 0 && !letters.isUnderWay();
     hint->setText(hasNone ? BWLocalizedString("STRING_21094") : "");
 }

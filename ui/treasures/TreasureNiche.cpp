@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "controller/GameController.h"
+#include "controller/TreasureCommands.h"
 #include "ui/items/GoodsAttributesLayer.h"
 #include "ui/toolkit/CurrentLayer.h"
 
@@ -25,7 +25,7 @@ TreasureNiche::TreasureNiche(Light light, const engine::Callback& onPress)
 }
 
 void TreasureNiche::show(uint32_t treasureID) {
-    const _GameTreasure treasure = GameController::singleton()->gameTreasureWithID(treasureID);
+    const _GameTreasure treasure = treasureDesk().gameTreasureWithID(treasureID);
     setTag(treasure.id);
     setEnabled(treasure.id != 0);
     if (treasure.id) return showPicture(treasure.icon);
@@ -46,7 +46,7 @@ void TreasureNiche::setNumber(const std::string& text) {
 }
 
 void TreasureNiche::explain() {
-    GoodsAttributesLayer::ShowTTF(currentLayer(), GameController::singleton()->gameTreasureWithID(uint32_t(tag())));
+    GoodsAttributesLayer::ShowTTF(currentLayer(), treasureDesk().gameTreasureWithID(uint32_t(tag())));
 }
 
 engine::Ref<TreasureNiche> placeNiche(const engine::Ref<engine::Menu>& menu, Point place,

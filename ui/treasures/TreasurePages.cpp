@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 
 namespace {
@@ -25,8 +25,7 @@ void TreasurePages::refresh() {
         removeManagedLayerWithTouchEnabled(pager.get());
         pager->removeFromParent();
     }
-    total->setText(
-        StringWithFormat(BWLocalizedString("STRING_1102"), GameController::singleton()->numOfPlayerAllTreasures()));
+    total->setText(StringWithFormat(BWLocalizedString("STRING_1102"), treasureDesk().numOfPlayerAllTreasures()));
     pager = placePager(this, makePages(), window, 0, 10);
     pager->addArrowTo(false, this, 20, {145, 240});
     pager->addArrowTo(true, this, 20, {815, 240});

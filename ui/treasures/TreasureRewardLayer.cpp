@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/PartCommands.h"
+#include "controller/ShipCommands.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "ui/items/GoodsAttributesLayer.h"
@@ -23,8 +26,6 @@ constexpr float rowHeights[] = {325, 125}, loneHeight = 223;
 constexpr float firstColumn = 85, columnWidth = 158, awardColumn = 559, buttonBelow = 91;
 constexpr int dialogZ = 100;
 
-GameController* game() { return GameController::singleton(); }
-
 std::string numbersOf(const _GameTreasureReward::Price& price) {
     return StringWithFormat(price.owned < price.count ? "<color=255,90,70>%d<color=255,255,0>/%d"
                                                       : "<color=255,255,255>%d<color=255,255,0>/%d",
@@ -34,7 +35,7 @@ std::string numbersOf(const _GameTreasureReward::Price& price) {
 // For parts, for treasures, and for all that goes into his bag.
 std::string whyNoRoom(int32_t kind) {
     constexpr int32_t part = 0, treasure = 3;
-    if (kind == part) return StringWithFormat(BWLocalizedString("STRING_2322"), game()->maxOfParts());
+    if (kind == part) return StringWithFormat(BWLocalizedString("STRING_2322"), partDesk().maxOfParts());
     return BWLocalizedString(kind == treasure ? "STRING_5038" : "STRING_2323");
 }
 
@@ -45,13 +46,13 @@ TreasureRewardLayer::TreasureRewardLayer() : TreasurePages(pages) { hear({Observ
 // How many swaps he has on the board counts for the next one.
 void TreasureRewardLayer::show() {
     TreasurePages::show();
-    game()->RequestDownLoadMyTresureSwapList();
+    treasureDesk().RequestDownLoadMyTresureSwapList();
 }
 
 std::vector<engine::Ref<engine::Layer>> TreasureRewardLayer::makePages() {
     std::vector<engine::Ref<engine::Layer>> made;
     engine::Ref<engine::Menu> menu;
-    const int32_t count = game()->numOfRewardItem();
+    const int32_t count = treasureDesk().numOfRewardItem();
     for (int32_t i = 0; i < std::max(count, 1); ++i) {
         if (i % 2 == 0) {
             made.push_back(engine::make<engine::Layer>());
@@ -59,7 +60,8 @@ std::vector<engine::Ref<engine::Layer>> TreasureRewardLayer::makePages() {
         }
         const bool isAlone = i % 2 == 0 && i + 1 == count;
         if (i < count)
-            placeReward(menu, game()->treasureRewardItemAtIndex(i), isAlone ? loneHeight : rowHeights[i % 2]);
+            placeReward(menu, treasureDesk().treasureRewardItemAtIndex(i),
+                        isAlone ? loneHeight : rowHeights[i % 2]);
     }
     return made;
 }
@@ -94,10 +96,10 @@ void TreasureRewardLayer::placeReward(const engine::Ref<engine::Menu>& menu, con
 
 void TreasureRewardLayer::onShortClick(TreasureNiche* niche) {
     wanted = uint32_t(niche->tag());
-    const std::string name = game()->gameTreasureWithID(wanted).name;
-    const auto given = game()->CheckTreasureSwapConditon(wanted);
+    const std::string name = treasureDesk().gameTreasureWithID(wanted).name;
+    const auto given = treasureDesk().CheckTreasureSwapConditon(wanted);
     const bool canSwap =
-        std::ranges::any_of(given, [](uint32_t id) { return game()->GetNumOfMyTreasureWithID(id) > 0; });
+        std::ranges::any_of(given, [](uint32_t id) { return treasureDesk().GetNumOfMyTreasureWithID(id) > 0; });
     if (canSwap)
         MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2107"), name),
                                       {this, &TreasureRewardLayer::onSuretoSwap});
@@ -114,10 +116,10 @@ void TreasureRewardLayer::onSuretoSwap() {
 
 void TreasureRewardLayer::onRightGoodsClick(TreasureNiche* niche) {
     constexpr int32_t paperOrBook = 2;
-    const _GameTreasureReward reward = game()->treasureRewardItemAtIndex(int32_t(niche->tag()) - 1);
+    const _GameTreasureReward reward = treasureDesk().treasureRewardItemAtIndex(int32_t(niche->tag()) - 1);
     // What the ship will be; nothing for a book.
     const std::string plans =
-        reward.kind == paperOrBook ? game()->getDescriptionOfPaper(uint32_t(reward.goodsID)) : "";
+        reward.kind == paperOrBook ? shipDesk().getDescriptionOfPaper(uint32_t(reward.goodsID)) : "";
     GoodsAttributesLayer::Show(currentLayer(), reward.icon, reward.name,
                                plans.empty() ? reward.description : plans);
 }
@@ -130,9 +132,9 @@ void TreasureRewardLayer::onRewardClicked(Button* button) {
 
 void TreasureRewardLayer::onSureExchange() {
     constexpr int32_t exchanged = 1;
-    const _GameTreasureReward reward = game()->treasureRewardItemAtIndex(chosen - 1);
+    const _GameTreasureReward reward = treasureDesk().treasureRewardItemAtIndex(chosen - 1);
     if (!reward.claimable) return;
-    if (game()->RequestTrasureReward(uint32_t(chosen)) != exchanged)
+    if (treasureDesk().RequestTrasureReward(uint32_t(chosen)) != exchanged)
         return (void)MessageBox::showOK(whyNoRoom(reward.kind));
     TrackMgr::singleton()->addTrackAction(_TrackExchangeSucceed);
     FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_21105"), reward.name));

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "controller/GameController.h"
+#include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 #include "model/Storage.h"
 #include "model/Treasure.h"
@@ -12,8 +12,6 @@
 namespace {
 
 constexpr engine::Point titlePlace{178, 410};
-
-GameController* game() { return GameController::singleton(); }
 
 } // namespace
 
@@ -26,13 +24,13 @@ TreasureStorageLayer::TreasureStorageLayer()
     placeText(this, BWLocalizedString("STRING_21051"), titlePlace, 0, 3, Align::Center, 140, 1);
 }
 
-TreasureStorageLayer::~TreasureStorageLayer() { game()->ClearStorageGoodsList(Storage::treasures); }
+TreasureStorageLayer::~TreasureStorageLayer() { treasureDesk().ClearStorageGoodsList(Storage::treasures); }
 
 void TreasureStorageLayer::show() {
     ViewLayer::show();
     InitDatas();
-    if (game()->RequestGetStorageGoodsListsize(Storage::treasures) == 0)
-        goods.order([] { game()->RequestDownloadGoodsListInStorage(Storage::treasures); });
+    if (treasureDesk().RequestGetStorageGoodsListsize(Storage::treasures) == 0)
+        goods.order([] { treasureDesk().RequestDownloadGoodsListInStorage(Storage::treasures); });
 }
 
 void TreasureStorageLayer::InitDatas() {
@@ -41,7 +39,7 @@ void TreasureStorageLayer::InitDatas() {
     for (size_t i = 0; i < places.size(); ++i) {
         const Storage_Goods_tag* entry = Storage::singleton()->GetGoodsAtIndex(int32_t(i));
         const bool isThere =
-            entry && entry->goodsCnt > 0 && game()->gameTreasureWithID(uint32_t(entry->goodsID)).id;
+            entry && entry->goodsCnt > 0 && treasureDesk().gameTreasureWithID(uint32_t(entry->goodsID)).id;
         const auto niche =
             placeNiche(menu, placeOnShelf(i), TreasureNiche::Bright, {this, &TreasureStorageLayer::OnSelected});
         places[i] = {niche};
@@ -66,7 +64,7 @@ void TreasureStorageLayer::OnSelected(TreasureNiche* niche) {
     niche->setTicked(!niche->isTicked());
     // What goes beyond would be lost.
     if (niche->isTicked() &&
-        game()->GetNumOfMyTreasureWithID(treasureID) + takenOut(treasureID) > Treasure::mostOwned) {
+        treasureDesk().GetNumOfMyTreasureWithID(treasureID) + takenOut(treasureID) > Treasure::mostOwned) {
         niche->setTicked(false);
         MessageBox::showOK(BWLocalizedString("STRING_5038"));
     }
@@ -78,7 +76,7 @@ void TreasureStorageLayer::OnGetTreasure() {
     for (const Place& place : places)
         if (place.niche->isTicked()) ids.push_back(place.id);
     take->setEnabled(false);
-    goods.order([&ids] { game()->RequestGetGoodsFromStorage(ids); });
+    goods.order([&ids] { treasureDesk().RequestGetGoodsFromStorage(ids); });
 }
 
 void TreasureStorageLayer::dealwithTreasureStorageList() {

@@ -1,3 +1,7 @@
+#include "controller/BattleCommands.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
+#include "controller/SeaCommands.h"
 #include "model/SkillTotalMgr.h"
 #include "online/AchieveStatistics.h"
 #include "online/SocialInfo.h"
@@ -28,8 +32,8 @@ struct BattlesTest : BattleOn<OnlineTest> {
     }
     ~BattlesTest() override {
         ScriptMgr::singleton()->reset();
-        controller->setBattleRunning(false);
-        controller->setGameState(0);
+        recordDesk().setBattleRunning(false);
+        playerDesk().setGameState(0);
         GameView::cleanupSingleton();
     }
 
@@ -68,7 +72,6 @@ struct BattlesTest : BattleOn<OnlineTest> {
     }
 
     static constexpr uint32_t pirateShip = 334025;
-    GameController* controller = GameController::singleton();
     PirateShipMgr* pirates = PirateShipMgr::singleton();
 };
 
@@ -80,16 +83,16 @@ TEST_F(BattlesTest, ABeatenPirateIsCountedAndLeavesTheSea) {
     ASSERT_TRUE(battle->active);
     EXPECT_EQ(arrive(), Shown::World);
     EXPECT_FALSE(GameView::singleton()->isSailingActive());
-    EXPECT_FALSE(controller->canSaveRecord());
+    EXPECT_FALSE(recordDesk().canSaveRecord());
 
     battle->over = _OverWon;
-    controller->endBattle();
+    battleDesk().endBattle();
     tell(messageBattleEnd);
     EXPECT_FALSE(pirates->currentPirateAtIndex(slot));
     EXPECT_EQ(ScriptMgr::singleton()->getKillCount(pirateShip), 1);
     EXPECT_EQ(AchieveStatistics::singleton()->GetStatisticsData(_AchievePiratesBeaten, 0), 1);
     EXPECT_TRUE(GameView::singleton()->isSailingActive());
-    EXPECT_TRUE(controller->canSaveRecord());
+    EXPECT_TRUE(recordDesk().canSaveRecord());
 }
 
 TEST_F(BattlesTest, WhoLosesIsBackInPortAndThePirateSailsOn) {
@@ -97,12 +100,12 @@ TEST_F(BattlesTest, WhoLosesIsBackInPortAndThePirateSailsOn) {
     const int32_t slot = pirate();
     tell(messageEncounterManual, std::to_string(slot) + "@1");
     battle->over = _OverLost;
-    controller->endBattle();
+    battleDesk().endBattle();
     tell(messageBattleEnd);
     EXPECT_TRUE(pirates->currentPirateAtIndex(slot));
     EXPECT_EQ(arrive(), Shown::City);
     EXPECT_FALSE(player()->getOutsail());
-    EXPECT_TRUE(controller->canSaveRecord());
+    EXPECT_TRUE(recordDesk().canSaveRecord());
 }
 
 TEST_F(BattlesTest, NobodyIsFoughtWhereNobodyIs) {
@@ -141,7 +144,7 @@ TEST_F(BattlesTest, AFriendHearsHowItEnded) {
         ASSERT_TRUE(battle->active);
         letters();
         battle->over = outcome;
-        controller->endBattle();
+        battleDesk().endBattle();
         tell(messageBattleEnd);
         const std::vector<std::string> mails = mail();
         ASSERT_EQ(mails.size(), 1u) << word;
@@ -160,7 +163,7 @@ TEST_F(BattlesTest, TheWorldHearsOnceWhatItsBossHasSuffered) {
     battle->side(_CampEnemy).damage = 1234;
     battle->over = _OverBossSaved;
     letters();
-    controller->endBattle();
+    battleDesk().endBattle();
     tell(messageBattleEnd);
     int32_t reports = 0;
     for (const std::string& letter : letterTexts()) {
@@ -181,7 +184,7 @@ TEST_F(BattlesTest, AMineIslandIsFoughtForOnlyWhenItIsNotHis) {
     EXPECT_FALSE(battle->active) << "he is not among the islands";
     tell(messageEnterMine, "0");
     arrive();
-    ASSERT_EQ(controller->getCurMapID(), SceneMap::mineMap);
+    ASSERT_EQ(seaDesk().getCurMapID(), SceneMap::mineMap);
     MineIsland* island = MineIslandMgr::singleton()->getMineIslandByGradeAndID(_mineIslandPoor, 3);
     for (const _islandState state : {_islandMine, _islandProtected, _islandFighting}) {
         island->setIslandState(state);
@@ -200,10 +203,10 @@ TEST_F(BattlesTest, AMineIslandIsFoughtForOnlyWhenItIsNotHis) {
     EXPECT_EQ(battle->encounterIndex, 3);
     EXPECT_EQ(contest->getFightTimes(), 4);
     battle->over = _OverLost;
-    controller->endBattle();
+    battleDesk().endBattle();
     tell(messageBattleEnd);
     EXPECT_EQ(pirates->getMode(), _gameModeSailing);
-    EXPECT_EQ(controller->getCurMapID(), player()->getInCity()->getMapID());
+    EXPECT_EQ(seaDesk().getCurMapID(), player()->getInCity()->getMapID());
 }
 
 } // namespace

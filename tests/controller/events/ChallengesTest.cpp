@@ -1,5 +1,6 @@
 #include "battle/ChallengeController.h"
-#include "controller/GameController.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "tests/controller/Arrive.h"
 #include "tests/model/GameTest.h"
 
@@ -16,7 +17,7 @@ struct ChallengesTest : GameTest {
     }
     ~ChallengesTest() override {
         levels->setCurChallenge(nullptr);
-        GameController::singleton()->setGameState(0);
+        playerDesk().setGameState(0);
         GameView::cleanupSingleton();
     }
     static void tell(GameMessage event, const std::string& text = "") {
@@ -44,11 +45,11 @@ TEST_F(ChallengesTest, BeginWhereTheyArePlayed) {
 }
 
 TEST_F(ChallengesTest, WhoCannotSaveHisGameStaysInPort) {
-    GameController::singleton()->setBattleRunning(true);
+    recordDesk().setBattleRunning(true);
     tell(messageEnterChallenge, "10,-1,-1,-1,-1");
     EXPECT_FALSE(levels->getCurChallenge());
     EXPECT_EQ(arrive(), Screen::City);
-    GameController::singleton()->setBattleRunning(false);
+    recordDesk().setBattleRunning(false);
 }
 
 } // namespace

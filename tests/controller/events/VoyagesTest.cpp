@@ -1,4 +1,8 @@
+#include "controller/GameClock.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "controller/SaveProgress.h"
 #include "online/CChatsManager.h"
 #include "tests/controller/Arrive.h"
@@ -23,7 +27,7 @@ struct VoyagesTest : GameTest, GameListener {
             controller->addObserver(kind, this);
     }
     ~VoyagesTest() override {
-        controller->setGameState(0);
+        playerDesk().setGameState(0);
         GameView::cleanupSingleton();
     }
     void eventMineIslandArrivedProt(int32_t port) override { minePort = port; }
@@ -70,11 +74,11 @@ TEST_F(VoyagesTest, WhoWasAtSeaIsThereAgainADayLater) {
     const engine::Point there = port(player()->getInCityID()) + engine::Point{40, 40};
     player()->outPort();
     model->getMyPlayer()->position = there;
-    const uint32_t before = controller->gameDate().days;
+    const uint32_t before = gameClock().gameDate().days;
     tell(messageEnterGame);
     EXPECT_EQ(shown(), Screen::World);
     EXPECT_EQ(place(), there);
-    EXPECT_EQ(controller->gameDate().days, before + 1);
+    EXPECT_EQ(gameClock().gameDate().days, before + 1);
 }
 
 TEST_F(VoyagesTest, WhatCaptainsWroteToHimIsThereAgain) {
@@ -90,12 +94,12 @@ TEST_F(VoyagesTest, WhatCaptainsWroteToHimIsThereAgain) {
 }
 
 TEST_F(VoyagesTest, ANewGameWaitsForItsStory) {
-    controller->setNewGame(true);
+    recordDesk().setNewGame(true);
     tell(messageEnterGame);
     EXPECT_EQ(shown(), Screen::Story);
     GameView::singleton()->startNewGame();
     EXPECT_EQ(shown(), Screen::City);
-    EXPECT_FALSE(controller->isNewGame());
+    EXPECT_FALSE(recordDesk().isNewGame());
 }
 
 TEST_F(VoyagesTest, ThroughTheMineWatersAndBack) {

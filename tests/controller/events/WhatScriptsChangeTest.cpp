@@ -1,5 +1,6 @@
 #include "controller/CityCommands.h"
 #include "controller/GameController.h"
+#include "controller/GameListener.h"
 #include "script/TasklogMgr.h"
 #include "tests/model/GameTest.h"
 #include "world/PirateShipMgr.h"

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "controller/GameController.h"
+#include "controller/GameListener.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Encode.h"
 #include "tests/model/OnlineTest.h"
 
@@ -16,9 +19,9 @@ struct RecordRepliesTest : OnlineTest, GameListener {
         controller->addObserver(ObserverKind::SaveGame, this);
     }
     ~RecordRepliesTest() override {
-        controller->onRecordUploaded(0);
-        controller->setAutoSaveInterval(300);
-        controller->resetProgressForDownloadSave();
+        recordDesk().onRecordUploaded(0);
+        recordDesk().setAutoSaveInterval(300);
+        recordDesk().resetProgressForDownloadSave();
     }
 
     void eventFinishLoadRecord(bool loaded) override { log += loaded ? "loaded " : "failed "; }
@@ -97,19 +100,19 @@ TEST_F(RecordRepliesTest, UploadsWaitLongerEachTimeTheyFail) {
         controller->updateAlways(seconds);
         return heard();
     };
-    controller->setAutoSaveInterval(100'000);
+    recordDesk().setAutoSaveInterval(100'000);
     for (const float patience : {30.f, 120.f}) {
-        controller->uploadAllRecord(false);
+        recordDesk().uploadAllRecord(false);
         EXPECT_EQ(pass(patience - 1), "") << patience;
         EXPECT_EQ(pass(1), "1 ") << patience;
         EXPECT_EQ(pass(1000), "") << "it is told once";
     }
-    controller->uploadAllRecord(false);
+    recordDesk().uploadAllRecord(false);
     says(10, 6, {{"interval", 60}});
     EXPECT_EQ(heard(), "") << "a damaged answer is none";
     says(10, 6, {{"result", 0}, {"interval", 60}, {"backgraound_upload", 0}});
     EXPECT_EQ(heard(), "0 ");
-    EXPECT_FALSE(controller->uploadsInBackground());
+    EXPECT_FALSE(recordDesk().uploadsInBackground());
 
     // The next goes by itself, and waits as long as the first.
     letters();
@@ -120,12 +123,12 @@ TEST_F(RecordRepliesTest, UploadsWaitLongerEachTimeTheyFail) {
     EXPECT_EQ(pass(30), "1 ");
 
     // In a battle nothing is sent, so nothing fails.
-    controller->setBattleRunning(true);
-    controller->uploadAllRecord(false);
+    recordDesk().setBattleRunning(true);
+    recordDesk().uploadAllRecord(false);
     EXPECT_EQ(pass(10'000), "");
-    controller->setBattleRunning(false);
+    recordDesk().setBattleRunning(false);
     says(10, 6, {{"result", 0}});
-    EXPECT_TRUE(controller->uploadsInBackground());
+    EXPECT_TRUE(recordDesk().uploadsInBackground());
 }
 
 } // namespace
