@@ -7,6 +7,7 @@
 #include "model/Ship.h"
 #include "model/ShipBase.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "online/CAchieve.h"
 #include "online/TodayActivity.h"
 #include "world/MineRecords.h"
@@ -87,7 +88,7 @@ int32_t BattleScene::CaculateAutoAttFriend(const FriendShip* ship) const {
 int32_t BattleScene::CaculateAutoAttPatrolPlayer(const _mineOccupyPlayer& occupier) const {
     if (occupier.roleID <= 0) return impossible;
     Strength own = ofFleet();
-    for (const int32_t skill : {1001, 1018})
+    for (const int32_t skill : {skills::attack, skills::greatAttack})
         own.attack = int64_t(SkillTotalMgr::forPlayer(skill, float(own.attack)));
     return againstPlayer(own, occupier.ships);
 }

@@ -18,6 +18,7 @@
 #include "model/Ship.h"
 #include "model/ShipBase.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "model/TreasureMgr.h"
 #include "online/TodayActivity.h"
 #include "world/NpcMgr.h"
@@ -27,12 +28,11 @@
 
 namespace {
 
-constexpr int32_t insuranceSkill = 2010, spoilSkill = 3011;
 constexpr uint32_t levelWithoutMaps = 16;
 constexpr uint32_t bossesWithoutDrops[] = {434094, 434121, 434122};
 
 // The share of a loss that an officer can't avert.
-float lostShare() { return SkillTotalMgr::forPlayer(insuranceSkill, 1); }
+float lostShare() { return SkillTotalMgr::forPlayer(skills::insurance, 1); }
 
 int64_t shareOf(int64_t part, int64_t whole, int64_t of) { return whole > 0 ? part * of / whole : 0; }
 
@@ -103,7 +103,7 @@ void dropsOfBoss(uint32_t id) {
 } // namespace
 
 int64_t BattleScene::withSpoilSkill(int64_t number) {
-    const float skill = SkillTotalMgr::forPlayer(spoilSkill, 0);
+    const float skill = SkillTotalMgr::forPlayer(skills::spoils, 0);
     return skill > 0 ? int64_t(float(number) + std::max(1.f, float(number) * skill)) : number;
 }
 
@@ -172,7 +172,7 @@ void BattleScene::AddDropToRecord(NPCDrop::Kind dropKind, uint32_t id, int32_t c
 }
 
 std::string BattleScene::getGainString() const {
-    const float skill = SkillTotalMgr::forPlayer(spoilSkill, 0);
+    const float skill = SkillTotalMgr::forPlayer(skills::spoils, 0);
     int64_t goods = 0;
     for (const NPCDrop& drop : gains) goods += drop.kind == NPCDrop::goods ? std::max(0, drop.count) : 0;
 
@@ -223,7 +223,7 @@ void BattleScene::bringFleetHome() {
 }
 
 void BattleScene::gainVictoryAward() {
-    const float more = 1 + SkillTotalMgr::forPlayer(spoilSkill, 0);
+    const float more = 1 + SkillTotalMgr::forPlayer(skills::spoils, 0);
     const auto raised = [more](int64_t number) { return int64_t(float(number) * more + 0.5f); };
     playerDesk().addReputation(int32_t(raised(reputation)));
     Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();

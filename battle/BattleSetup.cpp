@@ -5,6 +5,7 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "model/ShipBase.h"
 #include "online/CAchieve.h"
 #include "online/ProtectActivityMgr.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -20,7 +21,6 @@
 namespace {
 
 constexpr float fieldLength = 1000;
-constexpr uint32_t firstWorldBoss = 534901;
 
 // Where the ships lie, seen from the middle of the field.
 struct Formation {
@@ -195,7 +195,7 @@ bool BattleScene::InitWorldBossScene() {
         ship->maxHull = raised(ship->maxHull, courage.durable);
     }
     const int32_t adjusted = RefreshFreeMode::singleton()->getAdjustWorldBossInfo().shipID;
-    side(_CampEnemy).ships[0]->InitBatShip(adjusted > 0 ? uint32_t(adjusted) : firstWorldBoss);
+    side(_CampEnemy).ships[0]->InitBatShip(adjusted > 0 ? uint32_t(adjusted) : ShipBase::worldBoss);
     lineUp(battleCentre(9, BattleCentre::worldBoss), _DirectionUp);
     begin(_BattleWorldBoss);
     return true;

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "battle/BattleNotices.h"
-#include "battle/BattleSkills.h"
+#include "model/Skills.h"
 #include "battle/ChallengeArea.h"
 #include "foundation/Held.h"
 #include "model/Attributes.h"

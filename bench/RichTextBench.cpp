@@ -19,7 +19,7 @@ void layOut(benchmark::State& state) {
             "The wind is fair, the crew sings, and we have sold <color=160,0,0>84 sacks of pepper<color=default> "
             "for <sprite=coin-icon-small.png>13,188 in port. ";
     }
-    const auto label = RichLabel::labelWithSize({200, 0}, BWFontBMPName(1));
+    const auto label = RichLabel::labelWithSize({200, 0}, BWFontBMPName(fonts::normal));
     for (auto _ : state) label->setText(text);
 }
 BENCHMARK(layOut)->Unit(benchmark::kMicrosecond);

@@ -9,7 +9,7 @@
 
 #include "battle/BattleNotices.h"
 #include "battle/BattleScene.h"
-#include "battle/BattleSkills.h"
+#include "model/Skills.h"
 #include "bench/ChatScreens.h"
 #include "bench/Frames.h"
 #include "bench/OpeningScreens.h"

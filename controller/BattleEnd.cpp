@@ -12,6 +12,7 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Product.h"
+#include "model/Property.h"
 #include "online/AchieveStatistics.h"
 #include "online/CAchieve.h"
 #include "online/PackSend.h"
@@ -47,7 +48,6 @@ void settleIsland(const BattleScene& battle) {
 
 // What the day's activities add for an island.
 void payActivity(const BattleScene& battle) {
-    constexpr uint32_t medal = 5101;
     const bool isGrab = battle.kind == _BattleGrab;
     if (battle.over != _OverWon || (!isGrab && battle.kind != _BattleOccupy)) return;
     const int32_t kind = isGrab ? _todayActivityIslandGrabbed : _todayActivityIslandTaken;
@@ -59,9 +59,9 @@ void payActivity(const BattleScene& battle) {
     if (isGrab ? randomIntBetween(0, 99) >= activity->chance : counted->GetMineActivityData(kind, grade) > 0)
         return;
     notices().NoticeAttackInfo(
-        {.kind = _BattleInfo::honourDrop, .value = int32_t(medal), .count = activity->factor});
-    player().addMaterialProperty(medal, activity->factor);
-    BattleScene::singleton()->AddDropToRecord(NPCDrop::prop, medal, activity->factor);
+        {.kind = _BattleInfo::honourDrop, .value = int32_t(things::medal), .count = activity->factor});
+    player().addMaterialProperty(things::medal, activity->factor);
+    BattleScene::singleton()->AddDropToRecord(NPCDrop::prop, things::medal, activity->factor);
     if (!isGrab) counted->AccumulateActivity(kind, grade, 1);
 }
 

@@ -1,13 +1,12 @@
 #include "controller/BoxCommands.h"
 
 #include "foundation/Lookup.h"
+#include "model/Property.h"
 #include "online/MohoMgr.h"
 #include "online/PackSend.h"
 #include "online/TreasureBoxMgr.h"
 
 namespace {
-
-constexpr uint32_t dreamQuartz = 5004;
 
 const Moho& box(int32_t id) {
     static const Moho none;
@@ -36,11 +35,11 @@ _Award BoxCommands::getAwardInMohoByIndex(int32_t id, int32_t index) const {
 std::vector<uint32_t> BoxCommands::getPapersByMohoId(int32_t id) const { return box(id).getMayObtainPapers(); }
 
 std::string BoxCommands::getMoneyScopeByMohoId(int32_t id) const { return coinsIn(id).text(); }
-std::string BoxCommands::getMojScopeByMohoId(int32_t id) const { return propIn(id, dreamQuartz).text(); }
+std::string BoxCommands::getMojScopeByMohoId(int32_t id) const { return propIn(id, things::quartz).text(); }
 std::string BoxCommands::getRepuScopeByMohoId(int32_t id) const { return reputationIn(id).text(); }
 std::string BoxCommands::getXunzhangScopeByMohoId(int32_t id) const { return propIn(id, MohoMgr::key).text(); }
 int64_t BoxCommands::getMaxMoneyByMohoId(int32_t id) const { return coinsIn(id).max; }
-int64_t BoxCommands::getMaxMojByMohoId(int32_t id) const { return propIn(id, dreamQuartz).max; }
+int64_t BoxCommands::getMaxMojByMohoId(int32_t id) const { return propIn(id, things::quartz).max; }
 int64_t BoxCommands::getMaxRepuByMohoId(int32_t id) const { return reputationIn(id).max; }
 int64_t BoxCommands::getMaxXunzhangByMohoId(int32_t id) const { return propIn(id, MohoMgr::key).max; }
 

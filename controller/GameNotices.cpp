@@ -13,6 +13,7 @@
 #include "foundation/Settings.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/Skills.h"
 #include "online/AchieveStatistics.h"
 #include "online/PackSend.h"
 #include "online/RechargeMgr.h"
@@ -100,7 +101,7 @@ void GameNotices::NoticeAttackEffect(const _AttackEffect& effect) {
 void GameNotices::onMilitarySkillOver(const _skillUse& use) {
     BattleScene::singleton()->unmarkFoes(_CampType(use.camp), int32_t(use.skillID));
     // Repairs and reinforcements are over at once, and the player has seen them.
-    for (const uint32_t instant : {1005u, 1006u, 1022u}) {
+    for (const uint32_t instant : {skills::repair, skills::enlist, skills::greatRepair}) {
         if (use.skillID == instant) return;
     }
     notify(ObserverKind::Adjutant, &GameListener::eventMilitarySkillOver, use);

@@ -26,11 +26,11 @@ constexpr int32_t channel = 3080;
 
 StringsFile::Texts StringDictionary;
 
-constexpr std::string_view fonts[] = {
+constexpr std::string_view fontFiles[] = {
     "font-small.fnt",        "font-normal.fnt",        "font-large.fnt",
     "shadow-font-small.fnt", "shadow-font-normal.fnt", "shadow-font-large.fnt",
 };
-std::array<std::string, std::size(fonts) + 1> g_bmpFont;
+std::array<std::string, std::size(fontFiles) + 1> g_bmpFont;
 
 constexpr float fontSizes[] = {14, 28, 12, 10};
 
@@ -68,7 +68,7 @@ void BWGlobalInitialize() {
     StringDictionary = StringsFile::parse(file.value_or(""));
     engine::log("go parse string end");
     // The fonts' names need the texts.
-    std::ranges::transform(fonts, g_bmpFont.begin(), BWLocalizedStringNeedPrefix);
+    std::ranges::transform(fontFiles, g_bmpFont.begin(), BWLocalizedStringNeedPrefix);
     g_bmpFont.back() = BWLocalizedString("battle-font-large.fnt");
 }
 

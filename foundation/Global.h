@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "foundation/Format.h"
+#include "foundation/Lettering.h"
 #include "foundation/TextTools.h"
 #include "platform/engine/Geometry.h"
 
@@ -30,7 +31,7 @@ std::string BWLocalizedStringNeedPrefix(std::string_view name);
 // --- Fonts and colours ---
 std::string BWDefaultFontName();
 std::string BWDefaultBoldFontName();
-// By style: 14, 28, 12, 10.
+// By style, as all three: foundation/Lettering.h names them. 14, 28, 12, 10.
 float BWDefaultFontSize(int32_t style);
 // 0 small, 1 normal, 2 large; 3 to 5 the same with a shadow; 6 the battle's numbers.
 std::string BWFontBMPName(int32_t style);

@@ -7,16 +7,12 @@
 #include "controller/GameNotices.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "model/SkillBaseMgr.h"
 #include "online/AchieveStatistics.h"
 #include "platform/engine/Value.h"
 
-namespace {
-
-constexpr engine::Color heroColor{0, 0, 255}, legendColor{112, 0, 216};
-constexpr int32_t ordinaryColor = 3;
-
-} // namespace
+namespace {} // namespace
 
 Adjutant::Adjutant(const engine::Value& row, bool paid)
     : id(row["ID"].toUnsigned()), type(_AdjutantType(row["Type"].toInt())), sex(row["Sex"].toInt()), curMaxExp(100),
@@ -43,9 +39,9 @@ Adjutant::Adjutant(const engine::Value& row, bool paid)
 
 engine::Color Adjutant::getColor() const {
     switch (getQualityLevel()) {
-    case 3: return heroColor;
-    case 4: return legendColor;
-    default: return BWForegroundColor(ordinaryColor);
+    case 3: return signals::blue;
+    case 4: return signals::purple;
+    default: return BWForegroundColor(inks::dark);
     }
 }
 

@@ -15,6 +15,7 @@
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/Property.h"
 #include "model/SkillAlgorithm.h"
 #include "model/SkillBaseMgr.h"
 #include "model/SkillTotalMgr.h"
@@ -26,8 +27,6 @@
 #include "ui/toolkit/FloatMessage.h"
 
 namespace {
-
-constexpr uint32_t medal = 5101;
 
 // How likely a rare officer comes for pay, out of 10,001: for the first 10 times of a day, until the 30th, until
 // the 100th, and from then on.
@@ -78,7 +77,7 @@ _GameAdjutantPaySalary pay(Adjutant& adjutant) {
 }
 
 void payMedals(int64_t number, int64_t counted, const std::string& reason) {
-    player().getPackage().removeWithAlignMaterialProp(medal, number);
+    player().getPackage().removeWithAlignMaterialProp(things::medal, number);
     TrackMgr::singleton()->addRawConsumeRecord(reason, 0, 0, 0, 0, int32_t(counted));
 }
 

@@ -9,13 +9,12 @@
 #include "model/Excavation.h"
 #include "model/Player.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "model/TreasureMgr.h"
 #include "online/AchieveStatistics.h"
 #include "platform/engine/Random.h"
 
 namespace {
-
-constexpr int32_t exploreSkill = 3001;
 
 int64_t leadersExplore() {
     const Adjutant* leader = AdjutantMgr::singleton()->getFleetAdjutant();
@@ -34,7 +33,7 @@ int64_t Adventure::coinForExploring() const {
 }
 
 int32_t Adventure::exploreAtSea(engine::Point point) {
-    const int64_t cost = int64_t(SkillTotalMgr::forPlayer(exploreSkill, float(coinForExploring())));
+    const int64_t cost = int64_t(SkillTotalMgr::forPlayer(skills::scouting, float(coinForExploring())));
     if (player().getMoney() < cost) return -1;
     player().addCoins(-cost);
 

@@ -8,6 +8,7 @@
 #include "model/FunctionMgr.h"
 #include "model/Product.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "platform/engine/Value.h"
 
 namespace {
@@ -17,8 +18,6 @@ constexpr int64_t topGrade = 10;
 constexpr int64_t boomPerGrade = 10'000;
 
 constexpr engine::Point middleOfPicture{85, 85};
-
-constexpr int32_t investmentSkill = 2007;
 
 engine::Point pointOf(const engine::Value& row, const std::string& name) {
     return {row[name + "X"].toFloat(), row[name + "Y"].toFloat()};
@@ -114,7 +113,7 @@ void City::setBoom(int64_t number) { boom = std::min(number, topGrade * boomPerG
 int64_t City::getMaxInvestment() const { return grade * grade * 100'000; }
 
 void City::gainInvestment(int64_t amount) {
-    totalInvestment += int64_t(SkillTotalMgr::forPlayer(investmentSkill, float(amount)));
+    totalInvestment += int64_t(SkillTotalMgr::forPlayer(skills::investment, float(amount)));
 }
 
 void City::develop() {

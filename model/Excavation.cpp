@@ -7,13 +7,13 @@
 #include "model/Adventure.h"
 #include "model/Player.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "model/TreasureMgr.h"
 #include "online/AchieveStatistics.h"
 #include "platform/engine/Random.h"
 
 namespace {
 
-constexpr int32_t prospectSkill = 3008;
 // Smaller crews lose one sailor in a trap, greater ones a twentieth.
 constexpr int64_t smallCrew = 40;
 
@@ -124,7 +124,7 @@ Excavation::Move Excavation::stepIntoTrap() {
     Fleet& fleet = player().getFleet();
     const int64_t crew = fleet.getSailorMax();
     const int64_t loss = std::min(fleet.getSailor(), crew < smallCrew ? 1 : crew / 20);
-    if (SkillTotalMgr::forPlayer(prospectSkill, float(loss)) < 0) return {trap, 1};
+    if (SkillTotalMgr::forPlayer(skills::digging, float(loss)) < 0) return {trap, 1};
     fleet.addSailor(-loss);
     return {trap, 0, int32_t(loss)};
 }

@@ -4,11 +4,10 @@
 #include "model/Ship.h"
 #include "model/ShipBase.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "world/PirateShipMgr.h"
 
 namespace {
-
-constexpr int32_t supplySkill = 3002, enhancedSupplySkill = 3012;
 
 int64_t totalOf(const std::vector<Ship*>& ships, int32_t _AppendAttrib::*attribute) {
     int64_t sum = 0;
@@ -118,8 +117,8 @@ int32_t Fleet::addDay() {
     // Among the mine islands nobody counts the days.
     if (PirateShipMgr::singleton()->getMode() == _gameModeMine) return 0;
     if (supply > 0) {
-        const float eaten = SkillTotalMgr::forPlayer(supplySkill, float(ShipBase::consume * sailor));
-        const float need = SkillTotalMgr::forPlayer(enhancedSupplySkill, eaten);
+        const float eaten = SkillTotalMgr::forPlayer(skills::rations, float(ShipBase::consume * sailor));
+        const float need = SkillTotalMgr::forPlayer(skills::masterRations, eaten);
         supply = int64_t(float(supply) - need);
         return supply == 0 ? -1 : 0;
     }
@@ -129,7 +128,7 @@ int32_t Fleet::addDay() {
 
 int64_t Fleet::distSkillDay() const {
     const int64_t eaten = ShipBase::consume * sailor;
-    const int64_t need = int64_t(SkillTotalMgr::forPlayer(supplySkill, float(eaten)));
+    const int64_t need = int64_t(SkillTotalMgr::forPlayer(skills::rations, float(eaten)));
     if (need != eaten) return eaten - need;
-    return eaten - int64_t(SkillTotalMgr::forPlayer(enhancedSupplySkill, float(eaten)));
+    return eaten - int64_t(SkillTotalMgr::forPlayer(skills::masterRations, float(eaten)));
 }

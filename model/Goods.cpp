@@ -7,6 +7,7 @@
 #include "model/City.h"
 #include "model/Product.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 
 namespace {
 
@@ -18,10 +19,10 @@ struct TradeSkill {
     int32_t basic, enhanced;
 };
 constexpr TradeSkill tradeSkills[] = {
-    {20, 2003, 2011},
-    {23, 2004, 2012},
-    {24, 2005, 2013},
-    {25, 2006, 2014},
+    {20, skills::moreTimber, skills::masterTimber},
+    {23, skills::moreArms, skills::masterArms},
+    {24, skills::moreStones, skills::masterStones},
+    {25, skills::moreWonders, skills::masterWonders},
 };
 
 } // namespace

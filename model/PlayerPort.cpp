@@ -8,13 +8,12 @@
 #include "model/Product.h"
 #include "model/Ship.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "platform/engine/Log.h"
 
 // What a port does for the player's fleet: sailors, supply, repairs.
 
 namespace {
-
-constexpr int32_t sailorSkill = 3006, supplySkill = 3004, enhancedSupplySkill = 3014;
 
 // Whoever owns no more than this, cargo included, is poor.
 constexpr int64_t poverty = 5000;
@@ -50,7 +49,7 @@ PortPurchaseStatus Player::fillUp(int64_t has, int64_t maximum, float basePrice,
 PortPurchaseStatus Player::addSailor() {
     const City* city = getInCity();
     const float basePrice = float(city ? city->getBoom() / 100 : 0);
-    const float price = SkillTotalMgr::forPlayer(sailorSkill, basePrice);
+    const float price = SkillTotalMgr::forPlayer(skills::cheapSailors, basePrice);
     const PortPurchaseStatus result = fillUp(fleet.getSailor(), fleet.getSailorMax(), basePrice, price);
     fleet.addSailor(result.units);
     return result;
@@ -58,8 +57,8 @@ PortPurchaseStatus Player::addSailor() {
 
 PortPurchaseStatus Player::addSupply() {
     const float basePrice = supplyUnitPrice() * 50 / 100;
-    float price = SkillTotalMgr::forPlayer(supplySkill, basePrice);
-    if (basePrice - price < 0.01f) price = SkillTotalMgr::forPlayer(enhancedSupplySkill, basePrice);
+    float price = SkillTotalMgr::forPlayer(skills::cheapSupplies, basePrice);
+    if (basePrice - price < 0.01f) price = SkillTotalMgr::forPlayer(skills::masterCheapSupplies, basePrice);
     const PortPurchaseStatus result = fillUp(fleet.getSupply(), fleet.getSupplyMax(), basePrice, price);
     fleet.addSupply(result.units);
     return result;

@@ -22,6 +22,11 @@ enum _PropertyType : int32_t {
     _PropertyMedal,
 };
 
+// Items that rules know by their number.
+namespace things {
+enum : uint32_t { quartz = 5004, medal = 5101 };
+}
+
 // An item of the player's bag, and the template that it was made from: both are the same, for an item is a copy of
 // its template. Materials and medals are this class itself; they stack, so that one item counts for many.
 class Property {

@@ -11,10 +11,11 @@
 #include "model/Player.h"
 #include "model/ShipBase.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 
 namespace {
 
-constexpr int32_t repairSkills[] = {3005, 3015};
+constexpr int32_t repairSkills[] = {skills::cheapRepairs, skills::masterCheapRepairs};
 
 } // namespace
 

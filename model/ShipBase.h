@@ -46,6 +46,8 @@ public:
     bool getSide() const { return side; }
 
     // --- Building one from its blueprint ---
+    // The uninvited guest, whom all captains fight together.
+    static constexpr uint32_t worldBoss = 534901;
     // Of the goods from 2001 on: wood, iron, copper, lead, tin, silver.
     static constexpr uint32_t firstMaterial = 2001;
     static constexpr uint32_t numOfMaterials = 6;

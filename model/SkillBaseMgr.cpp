@@ -2,6 +2,7 @@
 
 #include "foundation/Chance.h"
 #include "foundation/Lookup.h"
+#include "model/Skills.h"
 #include "platform/engine/Value.h"
 
 namespace {
@@ -25,7 +26,7 @@ constexpr int32_t heroSkills[][5] = {
     {1019, 2011, 2012, 2013, 2014},
     {1020, 3012, 3013, 3014, 3015},
 };
-constexpr int32_t legendSkills[] = {1025, 1026, 1027};
+constexpr int32_t legendSkills[] = {skills::greatShield, skills::greatBurn, skills::greatEscorts};
 
 } // namespace
 

@@ -10,6 +10,7 @@
 #include "model/AdjutantMgr.h"
 #include "model/ShipBase.h"
 #include "model/SkillBaseMgr.h"
+#include "model/Skills.h"
 #include "model/Treasure.h"
 
 namespace {
@@ -28,9 +29,12 @@ constexpr Boss bosses[] = {
     {434112, {1005, 1015}}, {434121, {1008}}, {434122, {1005, 1015}},
 };
 
-constexpr uint32_t firstWorldBoss = 534901;
-constexpr int32_t worldBossSkills[] = {1001, 1002, 1007, 1008, 1009, 1012, 1014, 1015, 1017};
-constexpr int32_t provokedWorldBossSkills[] = {1008, 1024, 1026, 1023, 1021, 1015, 1017, 1016};
+constexpr int32_t worldBossSkills[] = {skills::attack,     skills::defence, skills::aim,
+                                       skills::doubleShot, skills::dodge,   skills::burn,
+                                       skills::escorts,    skills::embers,  skills::ghost};
+constexpr int32_t provokedWorldBossSkills[] = {
+    skills::doubleShot, skills::greatDoubleShot, skills::greatBurn, skills::greatAim,
+    skills::greatRange, skills::embers,          skills::ghost,     skills::sweep};
 
 constexpr int32_t hullTreasure = 8003, sailorTreasure = 8004;
 
@@ -100,7 +104,7 @@ void SkillTotalMgr::initNpcSkillsByBoss(uint32_t templateID, int64_t price) {
 }
 
 void SkillTotalMgr::initWorldbossSkills(uint32_t templateID, bool encouraged) {
-    const ShipBase* ship = ShipBase::GetShipBase(templateID ? templateID : firstWorldBoss);
+    const ShipBase* ship = ShipBase::GetShipBase(templateID ? templateID : ShipBase::worldBoss);
     const int64_t price = ship ? ship->getShipPrice() : 0;
     if (encouraged) updateNpcSkills(provokedWorldBossSkills, price);
     else updateNpcSkills(worldBossSkills, price);

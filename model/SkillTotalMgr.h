@@ -13,7 +13,7 @@ struct _updateSkillCountDownInfo;
 // The skills in force: the player's, who has those of the adjutant who leads his fleet, and in a battle the
 // enemy's. Every rule that a skill can change asks here:
 //
-//     price = SkillTotalMgr::forPlayer(3006, price);
+//     price = SkillTotalMgr::forPlayer(skills::cheapSailors, price);
 class SkillTotalMgr {
 public:
     using SkillIDs = std::span<const int32_t>;

@@ -4,6 +4,7 @@
 
 #include "foundation/Format.h"
 #include "model/GameRandom.h"
+#include "model/Property.h"
 #include "online/BoxAward.h"
 #include "online/MohoMgr.h"
 #include "platform/engine/Value.h"
@@ -11,7 +12,6 @@
 namespace {
 
 constexpr size_t mostAwards = 16;
-constexpr uint32_t quartz = 5004;
 
 } // namespace
 
@@ -32,7 +32,7 @@ const _Award& Moho::getCompensate() const { return *std::ranges::max_element(awa
 std::vector<uint32_t> Moho::getMayObtainPapers() const {
     std::vector<uint32_t> papers;
     for (const _Award& award : awards) {
-        if (award.type == _AwardTypeProp && award.propID != quartz && award.propID != MohoMgr::key)
+        if (award.type == _AwardTypeProp && award.propID != things::quartz && award.propID != MohoMgr::key)
             papers.push_back(award.propID);
     }
     return papers;

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 
+#include "model/Property.h"
 #include "online/Moho.h"
 
 class JsonText;
@@ -27,7 +28,7 @@ enum _mohoPermit : int32_t { _MohoNotOpened = -1, _MohoWaits, _MohoPermitted };
 class MohoMgr {
 public:
     // Medals, which also serve as keys.
-    static constexpr uint32_t key = 5101;
+    static constexpr uint32_t key = things::medal;
     static constexpr int32_t keyBox = 6004;
     static constexpr int32_t goldCost = 20;
 

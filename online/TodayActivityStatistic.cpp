@@ -7,6 +7,7 @@
 #include "foundation/Global.h"
 #include "foundation/Held.h"
 #include "model/Award.h"
+#include "model/Property.h"
 #include "online/PackSend.h"
 #include "online/TodayActivity.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -14,8 +15,6 @@
 using engine::Value;
 
 namespace {
-
-constexpr uint32_t medal = 5101;
 
 bool isSpending(int32_t kind) { return kind == _todayActivityGoldSpent || kind == _todayActivityReputationSpent; }
 
@@ -60,7 +59,7 @@ bool TodayActivityStatistic::payFor(const TodayActivityStatisticData& record) {
     const Count medals = int64_t{record.progress / record.target} * record.factor;
     if (medals == 0) return false;
     const std::string text = StringWithFormat(BWLocalizedString("STRING_07004"), record.title, medals);
-    const _GameAward present{_AwardTypeProp, medal, medals};
+    const _GameAward present{_AwardTypeProp, things::medal, medals};
     FloatMessage::showContent(text);
     PackSend::singleton()->sendSystemMessage(_PlatformGame, 0, text, &present);
     return true;

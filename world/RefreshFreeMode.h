@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "model/ShipBase.h"
 #include "world/BossPaths.h"
 #include "world/PirateShip.h"
 
@@ -37,7 +38,7 @@ public:
         const BossPath* path = findBossPath(templateID);
         return path && path->waitsForTask();
     }
-    static bool checkShipIsWorldboss(uint32_t templateID) { return templateID == 534901; }
+    static bool checkShipIsWorldboss(uint32_t templateID) { return templateID == ShipBase::worldBoss; }
 
     _worldBossAdjust& getAdjustWorldBossInfo() { return worldBoss; }
     // A battle against him is on.

@@ -22,7 +22,6 @@ namespace {
 
 // In front of everything that the game shows, and asked first about touches.
 constexpr int front = 1'000'000;
-constexpr int32_t inkColor = 3;
 // In layout pixels: the text's width, and the room above it for the title and below it for the button.
 constexpr float textWidth = 416, headRoom = 98, footRoom = 112;
 
@@ -35,17 +34,17 @@ public:
         setTouchPriority(-front);
         setBackKeyEnabled(true);
 
-        const auto body = engine::make<engine::SystemLabel>(text, BWDefaultFontName(), BWDefaultFontSize(0),
-                                                            engine::Size{textWidth, 0} / engine::pixelsPerUnit,
-                                                            engine::SystemLabel::Align::Center);
+        const auto body = engine::make<engine::SystemLabel>(
+            text, BWDefaultFontName(), BWDefaultFontSize(sizes::normal),
+            engine::Size{textWidth, 0} / engine::pixelsPerUnit, engine::SystemLabel::Align::Center);
         const auto frame =
             DialogBackground::dialogWithHeight(headRoom + body->contentSizeInPixels().height + footRoom);
         addChild(frame);
         const engine::Size size = frame->contentSizeInPixels();
         const float middle = size.width / 2;
-        placeText(frame.get(), title, {middle, size.height - 60}, 2, inkColor);
+        placeText(frame.get(), title, {middle, size.height - 60}, fonts::large, inks::dark);
         body->setPositionInPixels({middle, (footRoom + size.height - headRoom) / 2});
-        body->setColor(BWForegroundColor(inkColor));
+        body->setColor(BWForegroundColor(inks::dark));
         frame->addChild(body);
         placeButton(placeMenu(frame.get(), -front - 1), "common-button-bg-2.png", {middle, 62},
                     {this, &DialogLayer::close}, button);

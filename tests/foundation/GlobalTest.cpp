@@ -28,9 +28,9 @@ TEST_F(Texts, NameTheFontsOfTheirLanguage) {
     speak("\"STRING_0000\" = \"en\";\n\"font-large.fnt\" = \"big.fnt\";");
     EXPECT_EQ(BWLocalizedString("STRING_0000"), "en");
     EXPECT_EQ(BWLocalizedString("gui-showroom.plist"), "gui-showroom.plist");
-    EXPECT_EQ(BWFontBMPName(0), "en-font-small.fnt");
-    EXPECT_EQ(BWFontBMPName(2), "en-big.fnt");
-    EXPECT_EQ(BWFontBMPName(6), "battle-font-large.fnt");
+    EXPECT_EQ(BWFontBMPName(fonts::small), "en-font-small.fnt");
+    EXPECT_EQ(BWFontBMPName(fonts::large), "en-big.fnt");
+    EXPECT_EQ(BWFontBMPName(fonts::blow), "battle-font-large.fnt");
 }
 
 TEST_F(Texts, TellHowLongAgo) {

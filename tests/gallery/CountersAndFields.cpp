@@ -29,7 +29,7 @@ void buildCounters(Layer* stage) {
     placeNode(stage, engine::make<ReputationBar>(1, 120.0f), {520, 420})->updateReputation(900);
     const auto dear = placeNode(stage, engine::make<CoinBar>(1, 120.0f), {690, 420});
     dear->updateCoins(9'999'999);
-    dear->setCoinColor(BWForegroundColor(6));
+    dear->setCoinColor(BWForegroundColor(inks::darkRed));
 
     const auto slider = placeSlider(stage, nullptr, {300, 335});
     slider->setNum(1, 251);
@@ -43,7 +43,7 @@ void buildCounters(Layer* stage) {
         const auto field =
             BWTextField::textFieldWithPlaceHolder({128, 20}, "Your name", BWDefaultBoldFontName(), 14);
         field->setAnchor({0, 0});
-        field->setColor(BWForegroundColor(3));
+        field->setColor(BWForegroundColor(inks::dark));
         field->setInput(text);
         placeNode(stage, field, {102, y});
         if (y < 60) field->openIME();

@@ -16,7 +16,7 @@ namespace {
 
 void buildFrames(Layer* stage) {
     stage->addChild(WindowBackground::window());
-    placeText(stage, "Fields, bars and riches", {480, 565}, 2, 2);
+    placeText(stage, "Fields, bars and riches", {480, 565}, fonts::large, inks::brown);
     const struct {
         const char* caption;
         Size size;
@@ -31,7 +31,7 @@ void buildFrames(Layer* stage) {
         const auto frame = FrameBackground::frameWithSizeHighlight(f.size, f.highlight);
         frame->setPositionInPixels(f.place);
         stage->addChild(frame);
-        placeText(stage, f.caption, f.place + Point{14, 14}, 0, 2)->setAnchor({0, 0.5f});
+        placeText(stage, f.caption, f.place + Point{14, 14}, fonts::small, inks::brown)->setAnchor({0, 0.5f});
     }
     const auto dark = FrameBackground::frameWithSizeHighlight({120, 80}, false, {50, 50, 50});
     dark->setPositionInPixels({740, 290});
@@ -42,7 +42,8 @@ void buildFrames(Layer* stage) {
         const auto bar = ValueBackground::valueBarWithWidth(width);
         bar->setPositionInPixels({70, y});
         stage->addChild(bar);
-        placeText(stage, width > 100 ? "128,450" : "", {90, y + 13}, 0, 3)->setAnchor({0, 0.5f});
+        placeText(stage, width > 100 ? "128,450" : "", {90, y + 13}, fonts::small, inks::dark)
+            ->setAnchor({0, 0.5f});
         y -= 44;
     }
     float x = 70;
@@ -57,13 +58,14 @@ template <int height>
 void buildDialog(Layer* stage) {
     const auto dialog = DialogBackground::dialogWithHeight(height);
     stage->addChild(dialog);
-    placeText(dialog.get(), "Harbour market", {260, dialog->contentSizeInPixels().height - 50}, 2, 2);
+    placeText(dialog.get(), "Harbour market", {260, dialog->contentSizeInPixels().height - 50}, fonts::large,
+              inks::brown);
 }
 
 // Each button at rest, pressed, chosen and disabled.
 void buildButtons(Layer* stage) {
     stage->addChild(WindowBackground::window());
-    placeText(stage, "Buttons: at rest, pressed, chosen, disabled", {480, 570}, 1, 2);
+    placeText(stage, "Buttons: at rest, pressed, chosen, disabled", {480, 570}, fonts::normal, inks::brown);
     const struct {
         const char* picture;
         const char* caption;

@@ -41,7 +41,7 @@ public:
     CargoDialog() {
         setTouchPriority(dialogPriority);
         addChild(DialogBackground::dialogWithHeight(540));
-        placeText(this, "Choose a cargo", {480, 550}, 2, 2);
+        placeText(this, "Choose a cargo", {480, 550}, fonts::large, inks::brown);
         placeList(this, this, {280, 155, 400, 360});
         const auto menu = placeMenu(this);
         placeButton(menu, "close.png", {706, 564}, {this, &CargoDialog::hide});
@@ -99,7 +99,7 @@ engine::Ref<Layer> makePage(uint32_t page) {
         placeFrame(layer.get(), {corner.x, corner.y, 180, 200}, i == page);
         const Ware& ware = wares[page + i];
         placePicture(layer.get(), ware.icon, corner + Point{90, 120});
-        placeText(layer.get(), ware.name, corner + Point{90, 32}, 0, 3, Align::Center, 160);
+        placeText(layer.get(), ware.name, corner + Point{90, 32}, fonts::small, inks::dark, Align::Center, 160);
     }
     return layer;
 }
@@ -108,7 +108,7 @@ void buildPager(Layer* stage) {
     const auto screen = engine::make<ViewLayer>();
     stage->addChild(screen);
     screen->addChild(WindowBackground::window());
-    placeText(screen.get(), "Showroom", {480, 548}, 2, 2);
+    placeText(screen.get(), "Showroom", {480, 548}, fonts::large, inks::brown);
     const auto pager = placePager(screen.get(), {makePage(0), makePage(1), makePage(2)}, {180, 80, 600, 420});
     pager->addArrowTo(false, screen.get(), 50, {100, 290});
     pager->addArrowTo(true, screen.get(), 50, {850, 290});

@@ -23,14 +23,14 @@ Market::Market(const std::vector<Ware>& port, const std::vector<Ware>& hold) : s
     hear({ListenerKind::Player});
 
     addChild(WindowBackground::window());
-    placeText(this, "Harbour market", {480, 550}, 2, 2);
+    placeText(this, "Harbour market", {480, 550}, fonts::large, inks::brown);
     purse = placeNode(this, engine::make<CoinBar>(1, 160), {698, 470});
     list = placeList(this, this, {80, 155, 400, 288});
 
     placeFrame(this, {510, 150, 380, 298}, true);
     picture = placePicture(this, "", {700, 350});
-    name = placeText(this, "", {700, 254}, 1, 3, Align::Center, 340);
-    sum = placeRichText(this, "", {700, 206}, 340, 1, 3, Align::Center);
+    name = placeText(this, "", {700, 254}, fonts::normal, inks::dark, Align::Center, 340);
+    sum = placeRichText(this, "", {700, 206}, 340, fonts::normal, inks::dark, Align::Center);
 
     slider = placeSlider(this, this, {280, 102});
     const auto menu = placeMenu(this);

@@ -21,10 +21,13 @@ public:
 
 private:
     const engine::Ref<engine::Sprite> icon = placePicture(this, "", {38, 36});
-    const engine::Ref<engine::Label> name = placeText(this, "", {74, 48}, 1, 3, Align::Left, 210);
-    const engine::Ref<engine::Label> seller = placeWords(this, "", {74, 21}, 210, 3);
-    const engine::Ref<engine::Label> price = placeText(this, "", {384, 48}, 1, 3, Align::Right, 90);
-    const engine::Ref<engine::Label> stock = placeText(this, "", {384, 21}, 0, 1, Align::Right, 90);
+    const engine::Ref<engine::Label> name =
+        placeText(this, "", {74, 48}, fonts::normal, inks::dark, Align::Left, 210);
+    const engine::Ref<engine::Label> seller = placeWords(this, "", {74, 21}, 210, sizes::tiny);
+    const engine::Ref<engine::Label> price =
+        placeText(this, "", {384, 48}, fonts::normal, inks::dark, Align::Right, 90);
+    const engine::Ref<engine::Label> stock =
+        placeText(this, "", {384, 21}, fonts::small, inks::leather, Align::Right, 90);
 };
 
 // A whole small screen, the one of docs/screens.md: the player chooses a ware and how much of it, and is asked before

@@ -43,43 +43,57 @@ void buildWords(Layer* stage) {
     float y = 570;
     for (const std::string name : names) {
         y -= 46;
-        placeWords(stage, name, {80, y}, 280, 2, 3);
+        placeWords(stage, name, {80, y}, 280, sizes::small, inks::dark);
         placeRichText(stage, "<color=160,0,0>" + name + "<color=default> has found a treasure map.", {380, y}, 520,
-                      1, 3, Align::Left);
+                      fonts::normal, inks::dark, Align::Left);
     }
     placeLetter(stage, "קפטן יקר, הספינה Sea Star הגיעה לנמל עם 250 חביות פלפל, והצוות רוצה לשתות.", {80, 170}, 400,
-                2, 3);
-    placeRichText(stage, "Анна: Дорогой капитан, ветер переменился, пора выходить в море!", {500, 170}, 400, 1, 3);
+                sizes::small, inks::dark);
+    placeRichText(stage, "Анна: Дорогой капитан, ветер переменился, пора выходить в море!", {500, 170}, 400,
+                  fonts::normal, inks::dark);
 }
 
-// All that a text can look like, with its numbers; docs/screens.md shows this picture.
+// All that a text can look like, with the names of foundation/Lettering.h; docs/screens.md shows this picture.
 void buildFonts(Layer* stage) {
     stage->addChild(WindowBackground::window());
-    const auto heading = [stage](const char* text, float y) { placeText(stage, text, {72, y}, 0, 7, Align::Left); };
-    const auto number = [stage](int which, Point place) {
-        placeText(stage, std::to_string(which), place, 0, 7, Align::Right);
+    const auto heading = [stage](const char* text, float y) {
+        placeText(stage, text, {72, y}, fonts::small, inks::bronze, Align::Left);
     };
-    heading("Fonts: placeText, placeRichText", 570);
-    constexpr Point fonts[] = {{90, 530}, {300, 530}, {510, 530}, {90, 478}, {300, 478}, {510, 478}, {760, 504}};
-    for (int font = 0; font < int(std::size(fonts)); ++font) {
-        number(font, fonts[font]);
-        placeText(stage, font == 6 ? "-50" : "Set sail 1,250", fonts[font] + Point{10, 0}, font, font < 3 ? 3 : 0,
-                  Align::Left);
+    const auto called = [stage](const char* name, Point place) {
+        placeText(stage, name, place - Point{0, 27}, fonts::small, inks::bronze, Align::Left);
+    };
+    heading("fonts: placeText, placeRichText", 572);
+    constexpr struct {
+        const char* name;
+        Point place;
+    } letters[] = {{"small", {72, 538}},       {"normal", {292, 538}},       {"large", {512, 538}},
+                   {"raisedSmall", {72, 478}}, {"raisedNormal", {292, 478}}, {"raisedLarge", {512, 478}},
+                   {"blow", {766, 508}}};
+    for (int font = 0; font < int(std::size(letters)); ++font) {
+        placeText(stage, font == fonts::blow ? "-50" : "Set sail 1,250", letters[font].place, font,
+                  font < fonts::raisedSmall ? inks::dark : inks::cream, Align::Left);
+        called(letters[font].name, letters[font].place - Point{0, font == fonts::blow ? 12.0f : 0.0f});
     }
-    heading("Sizes: placeWords, placeLetter", 420);
-    constexpr Point sizes[] = {{90, 376}, {290, 376}, {620, 376}, {780, 376}};
-    for (int size = 0; size < int(std::size(sizes)); ++size) {
-        number(size, sizes[size]);
-        placeWords(stage, "Anne 東方", sizes[size] + Point{10, 0}, 300, size, 3);
+    heading("sizes: placeWords, placeLetter", 420);
+    constexpr struct {
+        const char* name;
+        float x;
+    } words[] = {{"normal", 72}, {"large", 240}, {"small", 540}, {"tiny", 690}};
+    for (int size = 0; size < int(std::size(words)); ++size) {
+        placeWords(stage, "Anne 東方", {words[size].x, 384}, 300, size, inks::dark);
+        called(words[size].name, {words[size].x, 378});
     }
-    heading("Colours, on parchment and on wood", 318);
-    for (int color = 0; color < 20; ++color) {
-        const Point place{110 + float(color % 10) * 82, 272 - float(color / 10) * 114};
+    heading("inks, on parchment and on wood", 322);
+    constexpr const char* colors[] = {"cream",  "leather", "brown", "dark",   "umber", "darkGreen", "darkRed",
+                                      "bronze", "green",   "red",   "yellow", "white", "straw",     "rust",
+                                      "sky",    "wax",     "gold",  "moon",   "grey",  "olive"};
+    for (int color = 0; color < int(std::size(colors)); ++color) {
+        const Point place{110 + float(color % 10) * 82, 276 - float(color / 10) * 114};
         placeFrame(stage, {place.x - 38, place.y - 24, 76, 48});
         placeNode(stage, engine::make<engine::ColorLayer>(engine::Color{76, 45, 23}, 255, engine::Size{38, 24}),
                   place - Point{38, 74});
-        placeText(stage, std::to_string(color), place, 2, color);
-        placeText(stage, std::to_string(color), place - Point{0, 50}, 2, color);
+        for (const float down : {0, 50})
+            placeText(stage, colors[color], place - Point{0, down}, fonts::normal, color, Align::Center, 70);
     }
 }
 

@@ -169,8 +169,8 @@ void AttackShow::showLoss(const _AttackEffect& attack, const FightShip& target, 
     const char* loss = isPlayer ? playerLoss : attack.kind == _AttackEffect::boarding ? enemyCrewLoss : enemyLoss;
     const std::string text = StringWithFormat(loss, attack.value) +
                              (isPlayer ? causes(attack, namedForPlayer) : causes(attack, namedForEnemy));
-    const auto label = placeRichText(&waters, text, target.figure()->positionInPixels(), 300, numberFont, 0,
-                                     Align::Center, numberZ);
+    const auto label = placeRichText(&waters, text, target.figure()->positionInPixels(), 300, numberFont,
+                                     inks::cream, Align::Center, numberZ);
     label->setScale(size * g_scale);
     letRise(*label, anywhere(100, 40, 100));
 }
@@ -179,7 +179,7 @@ void AttackShow::showLoss(const _AttackEffect& attack, const FightShip& target, 
 
 void AttackShow::miss(FightShip& target) {
     const Point place = target.figure()->positionInPixels();
-    const auto label = placeText(&waters, "Miss", place, numberFont, 0, Align::Center, 0, numberZ);
+    const auto label = placeText(&waters, "Miss", place, numberFont, inks::cream, Align::Center, 0, numberZ);
     label->setColor({42, 0, 255});
     label->setScale(usualNumber * g_scale);
     letRise(*label, {0, 40});

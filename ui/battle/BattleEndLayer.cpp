@@ -10,9 +10,11 @@
 #include "controller/PlayerCommands.h"
 #include "controller/ShopCommands.h"
 #include "controller/TreasureCommands.h"
+#include "foundation/Lettering.h"
 #include "foundation/SoundManager.h"
 #include "model/GameModel.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "online/CVipManager.h"
 #include "platform/engine/Particles.h"
 #include "ui/frame/ShareBar.h"
@@ -32,8 +34,6 @@ namespace {
 
 constexpr int titleZ = 90, storeZ = 100;
 constexpr int32_t reviveGold = 10;
-constexpr engine::Color loss{200, 0, 0};
-constexpr int32_t spoils = 3011, insurance = 2010;
 
 // The picture of a drop rolls so often before it shows itself, at this pace.
 constexpr int32_t rollsPerDrop = 5;
@@ -41,7 +41,7 @@ constexpr float pace = 0.05f;
 
 // What the officer's skill makes of it.
 int32_t withSkill(int64_t number) {
-    return int32_t(float(number) * (1 + SkillTotalMgr::forPlayer(spoils, 0)) + 0.5f);
+    return int32_t(float(number) * (1 + SkillTotalMgr::forPlayer(skills::spoils, 0)) + 0.5f);
 }
 
 // None for what the game no longer has.
@@ -110,13 +110,13 @@ void BattleEndLayer::placeFleet() {
         if (slot == 0) placePicture(this, "fleet-flagship-icon.png", {x - 70, 492});
         else {
             placePicture(this, "fleet-place-icon.png", {x - 70, 492});
-            placeText(this, FormatNumber(slot), {x - 70, 492}, 1, 0);
+            placeText(this, FormatNumber(slot), {x - 70, 492}, fonts::normal, inks::cream);
         }
         const _GameFightShip ship = battleDesk().GameFightShipInPlayerAtIndex(slot);
         if (ship.id == 0) continue;
         const auto sails = placeNode(this, make<ShipSprite>(ship.imageID), {x, 380});
         sails->setHeading(_DirectionLeft);
-        placeText(this, ship.name, {x + 14, 490}, 0, 0, Align::Center, 120);
+        placeText(this, ship.name, {x + 14, 490}, fonts::small, inks::cream, Align::Center, 120);
         placeNode(this, make<ShipBars>(ShipBars::Look::Hull), {x, 304})->setHull(ship.durable, ship.durableMax);
         if (ship.state == BattleShip::sunk) placePicture(this, "fleet-ship-die.png", {x, 390});
     }
@@ -137,7 +137,8 @@ void BattleEndLayer::placeLosses() {
     for (const auto& line : lines) {
         if (line.number <= 0) continue;
         placePicture(this, line.icon, {x, 238});
-        placeText(this, StringWithFormat(line.format, line.number), {x + 34, 238}, 2, 2, Align::Left, 140);
+        placeText(this, StringWithFormat(line.format, line.number), {x + 34, 238}, fonts::large, inks::brown,
+                  Align::Left, 140);
         x += 200;
     }
 }
@@ -146,18 +147,18 @@ void BattleEndLayer::placeOfficer() {
     const _GameAdjutant officer = adjutantDesk().gameAdjutantInFleet();
     if (const auto portrait = AdjutantSprite::spriteOfFleet()) placeNode(this, portrait, {190, 300});
     if (officer.id == 0) return;
-    placeText(this, officer.name, {190, 510}, 1, 2, Align::Center, 200);
+    placeText(this, officer.name, {190, 510}, fonts::normal, inks::brown, Align::Center, 200);
     if (officer.quality >= 3)
         placePicture(this, officer.quality == 3 ? "hero-icon-flag.png" : "special-hero-icon-flag.png", {100, 544});
-    const float gain = hasWon ? float(result.experience) * (1 + SkillTotalMgr::forPlayer(spoils, 0)) : 0;
-    experience = placeText(this, StringWithFormat("Exp +%d", int32_t(gain)), {190, 60}, 1, 2);
+    const float gain = hasWon ? float(result.experience) * (1 + SkillTotalMgr::forPlayer(skills::spoils, 0)) : 0;
+    experience = placeText(this, StringWithFormat("Exp +%d", int32_t(gain)), {190, 60}, fonts::normal, inks::brown);
     experience->setColor({0, 125, 0});
 }
 
 void BattleEndLayer::tellExtras() {
     const std::string gains = hasWon ? BattleScene::singleton()->getGainString() : "";
     if (!gains.empty()) FloatMessage::showContent(gains);
-    const float premium = SkillTotalMgr::forPlayer(insurance, 1);
+    const float premium = SkillTotalMgr::forPlayer(skills::insurance, 1);
     if (premium > 0 && premium < 1 && BattleScene::singleton()->shipsLost > 0)
         FloatMessage::showContent(
             StringWithFormat(BWLocalizedString("ADJUTANTSKILL_INSURANCE"), (1 - premium) * 100));
@@ -165,7 +166,7 @@ void BattleEndLayer::tellExtras() {
     if (vip <= 0) return;
     const std::string text =
         StringWithFormat(BWLocalizedString("STRING_02022"), vip, shopDesk().getPlayerVipData(vip).expScale - 100);
-    placeText(this, text, {800, 540}, 0, 0, Align::Center, 180)->setColor(loss);
+    placeText(this, text, {800, 540}, fonts::small, inks::cream, Align::Center, 180)->setColor(signals::crimson);
 }
 
 // --- What was found ---
@@ -205,8 +206,8 @@ void BattleEndLayer::reveal(const NPCDrop& drop) {
     if (!isCounted || drop.count == 0) return;
     const int32_t count = drop.kind == NPCDrop::goods && drop.count > 0 ? withSkill(drop.count) : drop.count;
     const std::string text = StringWithFormat("%+d", count);
-    if (count < 0) tray.setLine(text, loss);
-    else tray.setLine(text, 8);
+    if (count < 0) tray.setLine(text, signals::crimson);
+    else tray.setLine(text, inks::green);
 }
 
 void BattleEndLayer::checkOnEffectEnd() {

@@ -48,7 +48,7 @@ BattleHud::BattleHud(const Orders& orders)
     roundPanel = placePicture(this, "round-bg.png", {isWorldBoss ? 800.0f : 480.0f, 611}, panelZ);
     letSlide(roundPanel, {0, 70});
     // The word stands on the board.
-    round = placeRichText(roundPanel.get(), "", {91, 30}, 200, 2, 0, Align::Left);
+    round = placeRichText(roundPanel.get(), "", {91, 30}, 200, fonts::large, inks::cream, Align::Left);
 
     placeSkills(orders.onSkill);
     placeCards(orders.onShip);
@@ -94,8 +94,9 @@ void BattleHud::placeBoss() {
     bossBar = placePicture(panel.get(), "world-boss-durable-line.png", {5, 5});
     bossBar->setAnchor({0, 0});
     wholeBossBar = bossBar->part();
-    placeText(panel.get(), battleDesk().GetFlagShip(_CampEnemy).name, {210, -16}, 1, 12, Align::Center, 400);
-    bossShare = placeText(panel.get(), "", {210, 15}, 1, 0);
+    placeText(panel.get(), battleDesk().GetFlagShip(_CampEnemy).name, {210, -16}, fonts::normal, inks::straw,
+              Align::Center, 400);
+    bossShare = placeText(panel.get(), "", {210, 15}, fonts::normal, inks::cream);
 }
 
 void BattleHud::placeLevel() {
@@ -106,11 +107,11 @@ void BattleHud::placeLevel() {
     }
     const bool isCounted = std::ranges::count(countedLevels, challengeDesk().getCurrentChallenge().id) > 0;
     if (seaDesk().isLotMap() || isCounted) {
-        countdown = placeText(this, "", {480, 556}, 2, 0, Align::Center, 0, panelZ);
+        countdown = placeText(this, "", {480, 556}, fonts::large, inks::cream, Align::Center, 0, panelZ);
         letSlide(countdown, {0, 130});
     }
     if (!isCounted) return;
-    kills = placeText(this, "", {130, 604}, 1, 0, Align::Left, 300, panelZ);
+    kills = placeText(this, "", {130, 604}, fonts::normal, inks::cream, Align::Left, 300, panelZ);
     letSlide(kills, {0, 80});
     showKills();
 }

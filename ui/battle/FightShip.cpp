@@ -4,6 +4,7 @@
 #include "battle/BattleShip.h"
 #include "controller/BattleCommands.h"
 #include "foundation/SoundManager.h"
+#include "model/ShipBase.h"
 #include "platform/engine/Particles.h"
 #include "ui/battle/FanNode.h"
 #include "ui/battle/ShipFigure.h"
@@ -21,8 +22,6 @@ constexpr Point panelOffset{0, 92};
 // Beneath all ships.
 constexpr float gunsDepth = -10;
 constexpr uint8_t ghostly = 110;
-
-constexpr int32_t fortress = 534901;
 
 uint8_t armedSides(const _GameFightShip& ship) {
     return uint8_t((ship.sideGuns ? FanNode::Left | FanNode::Right : 0) | (ship.bowGuns ? FanNode::Ahead : 0));
@@ -55,7 +54,7 @@ void FightShip::appear(const _GameFightShip& ship) {
     sails = placeNode(field, make<ShipFigure>(ship), ship.position, shipZ);
     bars = placeNode(field, make<ShipPanel>(camp, slot, ship), ship.position + panelOffset, panelZ);
     if (camp == _CampPlayer) measureGuns(ship);
-    if (ship.imageID != fortress) return;
+    if (ship.imageID != int32_t(ShipBase::worldBoss)) return;
     if (const auto aura = engine::Particles::create("ps-ship-534901.plist")) sails->addChild(aura, auraZ);
 }
 

@@ -18,14 +18,15 @@ ShipCard::ShipCard(int32_t slot, const _GameFightShip& ship, const engine::Callb
       bars(placeNode(this, engine::make<ShipBars>(ShipBars::Look::Button), middle)),
       flag(placePicture(this, "fight-player-flagship-icon.png", badge, 2)),
       wreck(placePicture(this, "fight-ship-die-icon.png", portrait, 2)),
-      number(placeText(this, FormatNumber(slot), badge, 1, 0, Align::Center, 0, 2)) {
+      number(placeText(this, FormatNumber(slot), badge, fonts::normal, inks::cream, Align::Center, 0, 2)) {
     setTag(slot);
     mark(false);
     flag->setScale(0.5f);
     number->setScale(0.7f);
     placePicture(this, StringWithFormat("ship-%d-sail-2-0.png", ship.imageID), portrait)->setScale(portraitSize);
     if (!ship.takesOrders)
-        placeText(this, BWLocalizedString("STRING_01053"), {82, 60}, 0, 0, Align::Center, 156, 2);
+        placeText(this, BWLocalizedString("STRING_01053"), {82, 60}, fonts::small, inks::cream, Align::Center, 156,
+                  2);
 }
 
 void ShipCard::show(const _GameFightShip& ship, bool leads) {

@@ -14,15 +14,18 @@ constexpr engine::Point badge{-34, 0};
 
 ShipPanel::ShipPanel(_CampType camp, int32_t slot, const _GameFightShip& ship)
     : bars(placeNode(this, engine::make<ShipBars>(ShipBars::Look::Panel), {})),
-      skill(placePicture(this, "", {-30, 36})), clock(placeText(this, "", {-6, 36}, 1, 10, Align::Left)) {
+      skill(placePicture(this, "", {-30, 36})),
+      clock(placeText(this, "", {-6, 36}, fonts::normal, inks::yellow, Align::Left)) {
     skill->setScale(0.5f);
     countDown(0, 0);
     const bool isEnemy = camp == _CampEnemy;
     if (isEnemy) placePicture(this, "enemy-fightship-icon.png", badge);
     if (!isEnemy && slot == 0) placePicture(this, "fight-player-flagship-icon.png", badge)->setScale(0.5f);
-    else placeText(this, FormatNumber(isEnemy ? slot + 1 : slot), badge, 1, 0)->setScale(0.7f);
+    else
+        placeText(this, FormatNumber(isEnemy ? slot + 1 : slot), badge, fonts::normal, inks::cream)->setScale(0.7f);
     // She sails, or has fled, as she likes.
-    if (!ship.takesOrders && !isEnemy) placeText(this, BWLocalizedString("STRING_01053"), {0, 24}, 0, 0);
+    if (!ship.takesOrders && !isEnemy)
+        placeText(this, BWLocalizedString("STRING_01053"), {0, 24}, fonts::small, inks::cream);
     show(ship);
 }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/BattleSkills.h"
+#include "model/Skills.h"
 #include "controller/AdjutantCommands.h"
 #include "controller/BattleCommands.h"
 #include "foundation/SoundManager.h"

@@ -127,7 +127,7 @@ CityLayer::CityLayer(CityContainer& hub) : hub(hub), menu(placeMenu(this, engine
     upperView = placePicture(this, "", {480, 384}, viewZ);
     lowerView = placePicture(this, "", {480, 64}, viewZ);
     placePicture(this, "city-bar.png", {480, 568}, thingZ);
-    cityName = placeText(this, "", {480, 542}, 4, 0, Align::Center, 220, thingZ);
+    cityName = placeText(this, "", {480, 542}, fonts::raisedNormal, inks::cream, Align::Center, 220, thingZ);
     placeDoors();
     placeBars();
     showGuideAfterDefeat();
@@ -145,7 +145,8 @@ void CityLayer::placeDoors() {
         const bool sails = !door.open;
         if (*door.caption)
             placeText(button.get(), BWLocalizedString(door.caption),
-                      {size.width / 2, sails ? size.height / 2 - 6 : 4}, sails ? 5 : 4, 0, Align::Center,
+                      {size.width / 2, sails ? size.height / 2 - 6 : 4},
+                      sails ? fonts::raisedLarge : fonts::raisedNormal, inks::cream, Align::Center,
                       sails ? size.width - 30 : 104, 1);
     }
 }
@@ -218,8 +219,8 @@ void CityLayer::updateFromCity(const _GameCity& city) {
         board->setPositionInPixels(spot + engine::Point{size.width, size.height} / 2);
         board->setVisible(spot.x >= 0 && isOpen(house.opensWith));
         if (board->childByTag(1)) continue;
-        placeText(board.get(), caption, {size.width / 2 - 2, size.height / 2 - 28}, 4, 0, Align::Center,
-                  size.width - 84, 1)
+        placeText(board.get(), caption, {size.width / 2 - 2, size.height / 2 - 28}, fonts::raisedNormal,
+                  inks::cream, Align::Center, size.width - 84, 1)
             ->setTag(1);
     }
     updateFromUnlock();

@@ -6,6 +6,7 @@
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "platform/engine/Action.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
@@ -14,13 +15,12 @@
 namespace {
 
 constexpr int beamZ = 20, barZ = 50;
-constexpr int32_t tradeSkill = 2007;
 
 uint32_t here() { return cityDesk().gameCity().id; }
 
 // Money, marked up red when he hasn't got it, with what his officer adds.
 std::string amountText(int64_t coins, bool canPay) {
-    const int64_t with = int64_t(SkillTotalMgr::forPlayer(tradeSkill, float(coins)));
+    const int64_t with = int64_t(SkillTotalMgr::forPlayer(skills::investment, float(coins)));
     std::string text = (canPay ? "<color=96,73,45>" : "<color=255,0,0>") + FormatNumber(coins);
     if (with > coins) text += " <color=0,150,50>(+" + FormatNumber(with - coins) + ")";
     return text;
@@ -62,13 +62,13 @@ void GovernmentLayer::placeInvesting() {
                                       [this](int coins) { showAmount(coins); });
     addChild(investing, windowZ);
     engine::Node* on = investing.get();
-    placeText(on, cityDesk().gameCity().name, {280, 450}, 1, 2, Align::Left, 360);
-    placeText(on, BWLocalizedString("STRING_8004"), {280, 390}, 1, 2, Align::Left, 190);
-    boom = placeText(on, "", {480, 390}, 1, 2, Align::Left, 180);
-    total = placeRichText(on, "", {280, 354}, 400, 1, 2, Align::Left);
-    placeText(on, BWLocalizedString("STRING_8005"), {280, 316}, 1, 2, Align::Left, 200);
+    placeText(on, cityDesk().gameCity().name, {280, 450}, fonts::normal, inks::brown, Align::Left, 360);
+    placeText(on, BWLocalizedString("STRING_8004"), {280, 390}, fonts::normal, inks::brown, Align::Left, 190);
+    boom = placeText(on, "", {480, 390}, fonts::normal, inks::brown, Align::Left, 180);
+    total = placeRichText(on, "", {280, 354}, 400, fonts::normal, inks::brown, Align::Left);
+    placeText(on, BWLocalizedString("STRING_8005"), {280, 316}, fonts::normal, inks::brown, Align::Left, 200);
     placePicture(on, "coin-icon-small.png", {500, 316});
-    amount = placeRichText(on, "", {524, 316}, 190, 1, 2, Align::Left);
+    amount = placeRichText(on, "", {524, 316}, 190, fonts::normal, inks::brown, Align::Left);
 }
 
 void GovernmentLayer::onInvestmentClick() {

@@ -35,8 +35,8 @@ engine::Ref<Button> House::placeThing(const Thing& thing, const engine::Callback
     const auto button = placeButton(things, BWLocalizedString(thing.picture), {}, onPress);
     const engine::Size size = button->contentSizeInPixels();
     button->setPositionInPixels(thing.corner + engine::Point{size.width, size.height} / 2);
-    placeText(button.get(), BWLocalizedString(thing.caption), thing.captionAt, 4, 0, Align::Center, size.width - 40,
-              1);
+    placeText(button.get(), BWLocalizedString(thing.caption), thing.captionAt, fonts::raisedNormal, inks::cream,
+              Align::Center, size.width - 40, 1);
     placed.push_back({thing.key, thing.opensWith, button});
     return button;
 }

@@ -23,7 +23,7 @@ LeaveLayer::LeaveLayer(const engine::Callback& onClose) {
     const auto frame = DialogBackground::dialogWithHeight(400);
     frame->setPositionInPixels({276, 140});
     addChild(frame);
-    placeText(this, BWLocalizedString("STRING_7001"), {536, 400}, 1, 2, Align::Center, 440);
+    placeText(this, BWLocalizedString("STRING_7001"), {536, 400}, fonts::normal, inks::brown, Align::Center, 440);
     menu = placeMenu(this, engine::Menu::defaultPriority, 10);
     sailors = placeField("enlist-seaman-icon.png", "STRING_7002", 364, &LeaveLayer::onEnlistManClick, true);
     food = placeField("buy-supply-icon.png", "STRING_7003", 479, &LeaveLayer::onBuySupplyClick, true);
@@ -39,8 +39,8 @@ LeaveLayer::Supply LeaveLayer::placeField(const char* picture, const char* capti
     engine::Node* field = supply.button.get();
     const engine::Size size = supply.button->contentSizeInPixels();
     const auto icon = placePicture(field, picture, {size.width / 2, 0.62f * size.height}, 1);
-    placeText(field, BWLocalizedString(caption), {size.width / 2, 0.15f * size.height}, 0, 2, Align::Center,
-              size.width - 12, 1);
+    placeText(field, BWLocalizedString(caption), {size.width / 2, 0.15f * size.height}, fonts::small, inks::brown,
+              Align::Center, size.width - 12, 1);
     if (!withBar) {
         icon->run(forever(sequence({rotateTo(1.5f, 10), rotateTo(1.5f, -10)})));
         return supply;

@@ -8,6 +8,7 @@
 #include "controller/ShipCommands.h"
 #include "controller/ShopCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "foundation/SoundManager.h"
 #include "online/CVipManager.h"
 #include "online/Collect.h"
@@ -18,7 +19,7 @@
 
 namespace {
 
-constexpr engine::Color red{255, 0, 0}, blue{0, 0, 255}, green{0, 150, 50};
+constexpr engine::Color green{0, 150, 50};
 // In percent of the usual price.
 constexpr int64_t dear = 120, cheap = 80;
 
@@ -38,17 +39,18 @@ TradeRow::TradeRow() {
     placePicture(this, "icon-bar.png", {67, 65});
     icon = placePicture(this, "", {67, 68});
     placePicture(this, "quantity-bar.png", {92, 23});
-    count = placeText(this, "", {92, 25}, 0, 0);
-    name = placeText(this, "", {132, 96}, 1, 3, Align::Left, 190);
-    extra = placeText(this, "", {}, 1, 3, Align::Left);
+    count = placeText(this, "", {92, 25}, fonts::small, inks::cream);
+    name = placeText(this, "", {132, 96}, fonts::normal, inks::dark, Align::Left, 190);
+    extra = placeText(this, "", {}, fonts::normal, inks::dark, Align::Left);
     extra->setColor(green);
-    kind = placeText(this, "", {132, 58}, 1, 1, Align::Left, 100);
-    trend = placeText(this, "", {242, 58}, 0, 7, Align::Left, 90);
-    word = placeText(this, BWLocalizedString("STRING_4007"), {132, 20}, 1, 2, Align::Left, 70);
+    kind = placeText(this, "", {132, 58}, fonts::normal, inks::leather, Align::Left, 100);
+    trend = placeText(this, "", {242, 58}, fonts::small, inks::bronze, Align::Left, 90);
+    word =
+        placeText(this, BWLocalizedString("STRING_4007"), {132, 20}, fonts::normal, inks::brown, Align::Left, 70);
     placePicture(this, "coin-icon-small.png", {222, 22});
-    price = placeText(this, "", {244, 20}, 1, 1, Align::Left, 90);
+    price = placeText(this, "", {244, 20}, fonts::normal, inks::leather, Align::Left, 90);
     profitCoin = placePicture(this, "coin-icon-small.png", {222, 60});
-    profit = placeText(this, "", {244, 58}, 1, 1, Align::Left, 90);
+    profit = placeText(this, "", {244, 58}, fonts::normal, inks::leather, Align::Left, 90);
 }
 
 void TradeRow::show(const _GameMarketGoods& ware) {
@@ -59,7 +61,9 @@ void TradeRow::show(const _GameMarketGoods& ware) {
     kind->setText(BWLocalizedString(StringWithFormat("GOODS_TYPE_%d", ware.type)));
     trend->setText(StringWithFormat(BWLocalizedString("STRING_4030"), ware.pricePercent, "%"));
     price->setText(FormatNumber(ware.price));
-    price->setColor(ware.pricePercent >= dear ? red : ware.pricePercent <= cheap ? blue : BWForegroundColor(1));
+    price->setColor(ware.pricePercent >= dear    ? signals::red
+                    : ware.pricePercent <= cheap ? signals::blue
+                                                 : BWForegroundColor(inks::leather));
     count->setText(StringWithFormat("%d", ware.stock));
     profit->setVisible(false);
     profitCoin->setVisible(false);
@@ -70,7 +74,7 @@ void TradeRow::show(const _GameHoldGoods& ware) {
     name->setText(nameOf(ware.id));
     kind->setText(BWLocalizedString("STRING_4008"));
     profit->setText(FormatNumber(gain(ware)));
-    profit->setColor(BWForegroundColor(gain(ware) < 0 ? 4 : 1));
+    profit->setColor(BWForegroundColor(gain(ware) < 0 ? inks::umber : inks::leather));
     price->setText(FormatNumber(ware.salePrice));
     count->setText(StringWithFormat("%d", ware.quantity));
 }
@@ -86,11 +90,11 @@ TradelistLayer::TradelistLayer() {
     placePicture(this, "trade-bg.png", {480, 320});
     market = placeListWithoutFrame(this, this, {105, 80, 350, 450});
     hold = placeListWithoutFrame(this, this, {490, 80, 350, 450});
-    placeText(this, BWLocalizedString("STRING_4003"), {250, 566}, 4, 0);
-    placeText(this, BWLocalizedString("STRING_4004"), {640, 566}, 4, 0);
-    load = placeText(this, "", {760, 553}, 1, 0, Align::Left, 90);
+    placeText(this, BWLocalizedString("STRING_4003"), {250, 566}, fonts::raisedNormal, inks::cream);
+    placeText(this, BWLocalizedString("STRING_4004"), {640, 566}, fonts::raisedNormal, inks::cream);
+    load = placeText(this, "", {760, 553}, fonts::normal, inks::cream, Align::Left, 90);
     purse = placeNode(this, engine::make<CoinBar>(CoinBar::Big), {360, 546});
-    placeText(this, BWLocalizedString("STRING_4005"), {480, 20}, 1, 0);
+    placeText(this, BWLocalizedString("STRING_4005"), {480, 20}, fonts::normal, inks::cream);
     close = placeButton(placeMenu(this), "close.png", {883, 589}, {this, &TradelistLayer::onClose});
 
     buying = placeDeal("STRING_4019", &TradelistLayer::buy, &TradelistLayer::followBuying);
@@ -99,7 +103,7 @@ TradelistLayer::TradelistLayer() {
         placeText(selling.dialog.get(),
                   StringWithFormat(BWLocalizedString("STRING_02025"), level,
                                    shopDesk().getPlayerVipData(level).tradeScale - 100),
-                  {480, 504}, 0, 9);
+                  {480, 504}, fonts::small, inks::red);
     }
 }
 
@@ -111,13 +115,14 @@ TradelistLayer::Deal TradelistLayer::placeDeal(const char* caption, void (Tradel
     engine::Node* on = deal.dialog.get();
     addChild(deal.dialog, 10);
     deal.picture = placePicture(on, "", {330, 450});
-    deal.name = placeText(on, "", {480, 450}, 1, 2, Align::Left, 210);
+    deal.name = placeText(on, "", {480, 450}, fonts::normal, inks::brown, Align::Left, 210);
     const bool sells = onConfirm == &TradelistLayer::sell;
     // The caption, the coin and the number behind it.
     const auto line = [&](const char* key, engine::Point place, bool coins) {
-        placeText(on, BWLocalizedString(key), place, 1, 2, Align::Left, 92);
+        placeText(on, BWLocalizedString(key), place, fonts::normal, inks::brown, Align::Left, 92);
         if (coins) placePicture(on, "coin-icon-small.png", place + engine::Point{96, 2});
-        return placeText(on, "", place + engine::Point{coins ? 118.f : 96.f, 0}, 1, 1, Align::Left, 90);
+        return placeText(on, "", place + engine::Point{coins ? 118.f : 96.f, 0}, fonts::normal, inks::leather,
+                         Align::Left, 90);
     };
     deal.price = line(sells ? "STRING_4015" : "STRING_4007", {272, 380}, true);
     if (sells) deal.profit = line("STRING_4016", {480, 380}, true);
@@ -147,7 +152,7 @@ void TradelistLayer::updateFromHoldGoods() {
     hold->refresh();
     const _GameFleet fleet = shipDesk().gameFleet();
     load->setText(StringWithFormat("%d/%d", fleet.burden, fleet.burdenMax));
-    load->setColor(fleet.burden > fleet.burdenMax ? red : BWForegroundColor(0));
+    load->setColor(fleet.burden > fleet.burdenMax ? signals::red : BWForegroundColor(inks::cream));
 }
 
 // --- Its lists ---
@@ -218,7 +223,7 @@ void TradelistLayer::followSelling() {
     const int64_t number = selling.dialog->number();
     selling.price->setText(FormatNumber(ware.salePrice));
     selling.profit->setText(FormatNumber(number * gain(ware)));
-    selling.profit->setColor(BWForegroundColor(gain(ware) < 0 ? 4 : 1));
+    selling.profit->setColor(BWForegroundColor(gain(ware) < 0 ? inks::umber : inks::leather));
     selling.quantity->setText(FormatNumber(number));
     selling.total->setText(FormatNumber(number * ware.salePrice));
 }

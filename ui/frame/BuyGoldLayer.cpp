@@ -37,12 +37,12 @@ BuyGoldLayer::BuyGoldLayer(const engine::Callback& onClose)
 
     addChild(WindowBackground::window());
     placePicture(this, "gold-title-bar.png", {46, 530})->setAnchor(Align::LowerLeft);
-    placeText(this, BWLocalizedString("STRING_1011"), {126, 558}, 2, 3, Align::Left, 320);
+    placeText(this, BWLocalizedString("STRING_1011"), {126, 558}, fonts::large, inks::dark, Align::Left, 320);
     placeNode(this, purse, {678, 550});
     const auto menu = placeMenu(this);
     placeButton(menu, "close.png", {908, 586}, onClose);
     for (int32_t i = 0; i < int32_t(std::size(packs)); ++i) placePack(menu, i);
-    secondsLeft = placeText(this, "", {480, 297}, 2, 0, Align::Center, 0, overShade);
+    secondsLeft = placeText(this, "", {480, 297}, fonts::large, inks::cream, Align::Center, 0, overShade);
     open = this;
     scheduleUpdate();
 }
@@ -52,9 +52,10 @@ void BuyGoldLayer::placePack(const engine::Ref<engine::Menu>& menu, int32_t numb
     const auto pack = placeButton(menu, "buy-gold-bg.png", place, {this, &BuyGoldLayer::onBuyGoldClick});
     pack->setTag(number);
     placePicture(pack.get(), "gold-icon.png", {52, 190}, 1);
-    placeText(pack.get(), packs[number].gold, {100, 195}, 2, 3, Align::Left, 96, 1);
+    placeText(pack.get(), packs[number].gold, {100, 195}, fonts::large, inks::dark, Align::Left, 96, 1);
     placePicture(pack.get(), StringWithFormat("gold-num-icon-%d.png", number + 1), {105, 120}, 1);
-    placeText(pack.get(), StringWithFormat("%.2f", packs[number].price), {105, 26}, 5, 0, Align::Center, 180, 1);
+    placeText(pack.get(), StringWithFormat("%.2f", packs[number].price), {105, 26}, fonts::raisedLarge, inks::cream,
+              Align::Center, 180, 1);
 }
 
 void BuyGoldLayer::updateFromPlayer(const _GamePlayer& player) { purse->updateGolds(player.gold); }

@@ -37,8 +37,8 @@ ChallengeIcon::ChallengeIcon() {
     const auto medallion = placePicture(button.get(), "challenge-icon-bg.png", {147, 222}, 1);
     medallion->setColor(levelColor(now.type));
     for (const auto& piece : {thing, medallion}) piece->setScale(1.8f);
-    placeText(button.get(), StringWithFormat(BWLocalizedString("STRING_01025"), int32_t(now.id) - 5), {147, 66}, 1,
-              3, Align::Center, 0, 3)
+    placeText(button.get(), StringWithFormat(BWLocalizedString("STRING_01025"), int32_t(now.id) - 5), {147, 66},
+              fonts::normal, inks::dark, Align::Center, 0, 3)
         ->setScale(1.8f);
 }
 

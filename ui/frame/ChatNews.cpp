@@ -9,8 +9,9 @@
 
 ChatNews::ChatNews(engine::Point line, engine::Point letter)
     : field(placeNode(this, FrameBackground::dark({300, 30}), line)),
-      news(placeWords(field.get(), "", {10, 15}, 280, 0, 0)),
-      unread(placeText(this, "", letter + engine::Point{24, 12}, 3, 0, Align::Center, 0, 1)),
+      news(placeWords(field.get(), "", {10, 15}, 280, sizes::normal, inks::cream)),
+      unread(placeText(this, "", letter + engine::Point{24, 12}, fonts::raisedSmall, inks::cream, Align::Center, 0,
+                       1)),
       envelope(placePicture(this, "social_envelope.png", letter)) {
     hear({ListenerKind::Unlock, ObserverKind::Social, ObserverKind::ChatSystem});
     CChatsManager::singleton()->setCanRequest(true, _ChatWorld);

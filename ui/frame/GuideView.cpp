@@ -58,7 +58,8 @@ void GuideView::onTabLayerShow(int number) {
         placePicture(page.get(), "iconframe.png", place);
         placeIcon(page.get(), icon, place);
         placePicture(page.get(), "wenzimiaoshukuang.png", {545, place.y});
-        placeLetter(page.get(), BWLocalizedString(text), {185, place.y}, 720, 3, 4, Align::Left);
+        placeLetter(page.get(), BWLocalizedString(text), {185, place.y}, 720, sizes::tiny, inks::umber,
+                    Align::Left);
         place.y += 105;
     }
 }

@@ -15,9 +15,9 @@ HelpView::HelpView() {
     setTouchPriority(dialogPriority);
     setVisible(false);
     addChild(DialogBackground::dialogWithHeight(400));
-    title = placeText(this, "", {480, 478}, 1, 3, Align::Center, 400);
-    text = placeRichText(this, "", {480, 448}, 416, 0, 4, {0.5f, 1});
-    pageNumber = placeWords(this, "", {480, 182}, 90, 0, 18, Align::Center);
+    title = placeText(this, "", {480, 478}, fonts::normal, inks::dark, Align::Center, 400);
+    text = placeRichText(this, "", {480, 448}, 416, fonts::small, inks::umber, {0.5f, 1});
+    pageNumber = placeWords(this, "", {480, 182}, 90, sizes::normal, inks::grey, Align::Center);
     const auto menu = placeMenu(this);
     placeButton(menu, "arrow-left.png", {390, 182}, {this, &HelpView::prePage});
     placeButton(menu, "arrow-right.png", {570, 182}, {this, &HelpView::nextPage});

@@ -32,13 +32,13 @@ MenuLayer::MenuLayer() {
     const auto place = [&](float y, void (MenuLayer::*onPress)()) {
         return placeButton(items, "common-button-bg-3.png", {480, y}, {this, onPress});
     };
-    place(432, &MenuLayer::onResume)->setCaption(BWLocalizedString("STRING_0007"), 5);
-    place(336, &MenuLayer::onHelp)->setCaption(BWLocalizedString("STRING_0008"), 5);
+    place(432, &MenuLayer::onResume)->setCaption(BWLocalizedString("STRING_0007"), fonts::raisedLarge);
+    place(336, &MenuLayer::onHelp)->setCaption(BWLocalizedString("STRING_0008"), fonts::raisedLarge);
     leave = place(240, &MenuLayer::onLeave);
 }
 
 void MenuLayer::show() {
-    leave->setCaption(BWLocalizedString(wayOut()), 5);
+    leave->setCaption(BWLocalizedString(wayOut()), fonts::raisedLarge);
     ViewLayer::show();
     Veil::singleton()->showBackVeilWithParent(this, 0);
     GameView::singleton()->setSailingActive(false, shared);

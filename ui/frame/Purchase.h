@@ -28,7 +28,7 @@ void showRefusal(std::span<const Refusal> refusals, int32_t answer, int64_t pric
 //
 //     constexpr Refusal refusals[] = {{1, "STRING_02008", Refusal::GoldShort}, {2, "STRING_02009"}};
 //     askToBuy(this, {.question = StringWithFormat(BWLocalizedString("STRING_02005"), FormatNumber(price), name),
-//                     .command = [index] { return game()->buyInShoppingMallWithTypeAtIndex(_ShopPapers, index); },
+//                     .command = [index] { return shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopPapers, index); },
 //                     .refusals = refusals,
 //                     .onBought = [this] { showPage(); }});
 struct Purchase {

@@ -7,6 +7,7 @@ engine::Ref<Button> placeRoundButton(const engine::Ref<engine::Menu>& menu, std:
                                      const std::string& caption) {
     constexpr float rim = 2;
     const auto button = placeButton(menu, BWLocalizedString(picture), place, callback);
-    placeText(button.get(), caption, {button->contentSizeInPixels().width / 2, rim}, 4, 0, Align::Center, 0, 1);
+    placeText(button.get(), caption, {button->contentSizeInPixels().width / 2, rim}, fonts::raisedNormal,
+              inks::cream, Align::Center, 0, 1);
     return button;
 }

@@ -63,7 +63,8 @@ void SailingBar::placeThings() {
         const auto sign = placeButton(menu, thing.picture, thing.place, {this, &SailingBar::showTips});
         sign->setAnchor(Align::LowerLeft);
         sign->setTag(&thing - things);
-        this->*thing.label = placeText(this, "", thing.number, 1, 0, Align::LowerLeft, thing.room);
+        this->*thing.label =
+            placeText(this, "", thing.number, fonts::normal, inks::cream, Align::LowerLeft, thing.room);
     }
 }
 

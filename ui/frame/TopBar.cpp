@@ -100,7 +100,7 @@ void TopBar::placeThings() {
     season = placeButton(menu, "season-icon-1.png", {132, 38}, tips);
     season->setAnchor(Align::LowerLeft);
     placeButton(menu, "calendar-icon.png", {182, 40}, tips)->setAnchor(Align::LowerLeft);
-    date = placeText(this, "", {230, 51}, 1, 0, Align::LowerLeft, 76, numberZ);
+    date = placeText(this, "", {230, 51}, fonts::normal, inks::cream, Align::LowerLeft, 76, numberZ);
     buyGold = placeButton(menu, "increase-button.png", {810, 43}, {this, &TopBar::buyGoldClick});
     buyGold->setAnchor(Align::LowerLeft);
 }
@@ -117,8 +117,8 @@ void TopBar::placeCounters() {
         counter.turning = placeNode(this, engine::make<EntitySprite>(), field.middle, numberZ);
         counter.turning->animations.addAnimationFromFile(field.turning, "play");
         counter.turning->setAppointSpriteFrame("play", 0);
-        counter.label = placeText(this, numberText(counter.value, field.grouped), field.number, 1, 0,
-                                  Align::LowerLeft, field.room, numberZ);
+        counter.label = placeText(this, numberText(counter.value, field.grouped), field.number, fonts::normal,
+                                  inks::cream, Align::LowerLeft, field.room, numberZ);
     }
 }
 
@@ -200,7 +200,7 @@ void TopBar::placeTicker() {
     const engine::Size size = newsStrip->contentSizeInPixels();
     if (size.width > 0) newsStrip->setScale(960 / size.width, 45 / size.height);
     newsStrip->setOpacity(200);
-    news = placeWords(this, "", {960, 17}, 0, 0, 11, Align::Left, newsZ);
+    news = placeWords(this, "", {960, 17}, 0, sizes::normal, inks::white, Align::Left, newsZ);
     stopTicker();
 }
 
@@ -242,9 +242,11 @@ void TopBar::stopTicker() {
 
 void TopBar::placeLevelScore() {
     const _GameChallenge level = challengeDesk().getCurrentChallenge();
-    if (level.id == wineLevel) wine = placeText(this, "", {710, -30}, 1, 0, Align::LowerLeft, 240);
+    if (level.id == wineLevel)
+        wine = placeText(this, "", {710, -30}, fonts::normal, inks::cream, Align::LowerLeft, 240);
     if (level.inMatch && (wine || level.id == tradeLevel)) {
-        rival = placeText(this, "", {wine ? 710.0f : 690.0f, -60}, 1, 0, Align::LowerLeft, 240);
+        rival =
+            placeText(this, "", {wine ? 710.0f : 690.0f, -60}, fonts::normal, inks::cream, Align::LowerLeft, 240);
         showRival(wine ? 0 : challengeDesk().getFriendCoin());
     }
     eventAccumulationWine(0);

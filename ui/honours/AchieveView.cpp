@@ -36,9 +36,9 @@ class AchieveCell : public XSTableViewCell {
 public:
     AchieveCell() {
         strip = placePicture(this, "gui-achieve-item-wait2.png", {352, 63});
-        name = placeWords(this, "", {40, 98}, 500, 0, 3);
-        award = placeWords(this, "", {40, 67}, 500, 3, 3);
-        description = placeWords(this, "", {40, 36}, 500, 3, 3);
+        name = placeWords(this, "", {40, 98}, 500, sizes::normal, inks::dark);
+        award = placeWords(this, "", {40, 67}, 500, sizes::tiny, inks::dark);
+        description = placeWords(this, "", {40, 36}, 500, sizes::tiny, inks::dark);
         gain = placeButton(placeMenu(this), "gui-achieve-gain-ok.png", {618, 64}, nullptr);
     }
 
@@ -49,7 +49,8 @@ public:
         award->setText(awardLine(item));
         description->setText(item.status == _AchieveTaken ? BWLocalizedString("ACHIEVE_011") + " " + item.finishTime
                                                           : item.description);
-        for (const auto& line : {award, description}) line->setColor(BWForegroundColor(isOpen ? 18 : 7));
+        for (const auto& line : {award, description})
+            line->setColor(BWForegroundColor(isOpen ? inks::grey : inks::bronze));
         gain->setPicture(isOpen  ? "gui-achieve-gain-wait.png"
                          : waits ? "gui-achieve-gain-ok.png"
                                  : "gui-achieve-gain-yet.png");
@@ -74,7 +75,8 @@ engine::Ref<engine::Node> smallTitle(const std::string& name, int32_t color) {
 }
 
 engine::Ref<engine::Node> makeTitleRow(uint32_t row) {
-    return smallTitle(activityDesk().getHonorTitleByID(activityDesk().titleByIndex(int32_t(row)).honorID), 3);
+    return smallTitle(activityDesk().getHonorTitleByID(activityDesk().titleByIndex(int32_t(row)).honorID),
+                      inks::dark);
 }
 
 } // namespace
@@ -84,10 +86,11 @@ AchieveView::AchieveView(const engine::Callback& onClose) {
     hear({ObserverKind::Achieve, ObserverKind::AchieveScore});
     addChild(WindowBackground::window());
     placePicture(this, "gui-achieve-bg.png", {480, 278});
-    placeText(this, BWLocalizedString("ACHIEVE_001"), {162, 574}, 1, 3, Align::Center, 96);
-    finished = placeText(this, "", {620, 570}, 1, 2, Align::LowerLeft, 240);
-    score = placeText(this, "", {620, 535}, 1, 2, Align::LowerLeft, 240);
-    silence = placeRichText(this, BWLocalizedString("ACHIEVE_005"), {560, 300}, 500, 1, 9, Align::Center);
+    placeText(this, BWLocalizedString("ACHIEVE_001"), {162, 574}, fonts::normal, inks::dark, Align::Center, 96);
+    finished = placeText(this, "", {620, 570}, fonts::normal, inks::brown, Align::LowerLeft, 240);
+    score = placeText(this, "", {620, 535}, fonts::normal, inks::brown, Align::LowerLeft, 240);
+    silence = placeRichText(this, BWLocalizedString("ACHIEVE_005"), {560, 300}, 500, fonts::normal, inks::red,
+                            Align::Center);
     silence->setVisible(false);
 
     marker = placePicture(this, "gui-achieve-select.png", {});
@@ -191,7 +194,7 @@ void AchieveView::gainAwardEffect(const _GameAward& award) {
 void AchieveView::showTitle() {
     if (title) title->removeFromParent();
     const std::string name = activityDesk().getHonorTitleByID(activityDesk().getCurrentHonorID());
-    title = smallTitle(name.empty() ? BWLocalizedString("ACHIEVE_002") : name, 0);
+    title = smallTitle(name.empty() ? BWLocalizedString("ACHIEVE_002") : name, inks::cream);
     placeNode(this, title, {320, 577}, listZ);
 }
 

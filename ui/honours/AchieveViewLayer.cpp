@@ -27,7 +27,7 @@ AchieveViewLayer::AchieveViewLayer() {
     setTouchPriority(dialogPriority);
     panel = DialogBackground::dialogWithHeight(height);
     addChild(panel, panelZ);
-    placeText(panel.get(), BWLocalizedString("STRING_1107"), at(0.5f, 0.85f), 2, 3);
+    placeText(panel.get(), BWLocalizedString("STRING_1107"), at(0.5f, 0.85f), fonts::large, inks::dark);
     placeButton(placeMenu(panel.get()), "common-button-bg-2.png", at(0.5f, 0.17f),
                 {this, &AchieveViewLayer::onCloseClicked}, BWLocalizedString("STRING_0001"));
     setTargetShowHideStyle(panel.get(), _ShowStylePopUp, _HideStyleNone);
@@ -53,12 +53,13 @@ void AchieveViewLayer::updateLayer(int32_t place) {
     const bool hasAward = awards.award1.type != _AwardTypeNone || awards.award2.type != _AwardTypeNone;
     const bool hasTitle = place >= 1 && place <= titledPlaces;
     if (place < 1 || (!hasAward && !hasTitle)) {
-        placeRichText(content.get(), BWLocalizedString("LEADER_0006"), at(0.5f, 0.52f), 0.76f * width, 1, 3,
-                      Align::Center);
+        placeRichText(content.get(), BWLocalizedString("LEADER_0006"), at(0.5f, 0.52f), 0.76f * width,
+                      fonts::normal, inks::dark, Align::Center);
         return;
     }
     if (hasAward)
-        placeText(content.get(), BWLocalizedString("LEADER_0003"), at(0.5f, hasTitle ? 0.6f : 0.75f), 0, 9);
+        placeText(content.get(), BWLocalizedString("LEADER_0003"), at(0.5f, hasTitle ? 0.6f : 0.75f), fonts::small,
+                  inks::red);
     placeAwards(awards, height * (hasTitle ? 0.72f : 0.55f));
     if (hasTitle) placeBonus(place, awards);
 }
@@ -74,16 +75,19 @@ void AchieveViewLayer::placeAwards(const _AchieveAwards& awards, float y) {
         const auto icon =
             placePicture(content.get(), awardDesk().iconFileNameWithAward(award.type, award.subID), {x, y});
         if (icon->contentSizeInPixels().width > 0) icon->setScale(iconWidth / icon->contentSizeInPixels().width);
-        placeText(content.get(), (isSum ? "" : "x") + FormatNumber(award.number), {x + iconWidth * 0.7f, y}, 0, 3,
-                  Align::Left);
+        placeText(content.get(), (isSum ? "" : "x") + FormatNumber(award.number), {x + iconWidth * 0.7f, y},
+                  fonts::small, inks::dark, Align::Left);
     }
 }
 
 // The title, and what his ships gain.
 void AchieveViewLayer::placeBonus(int32_t place, const _AchieveAwards& awards) {
-    placeText(content.get(), BWLocalizedString("LEADER_0004"), at(0.15f, 0.5f), 0, 7, Align::Left);
-    placeWords(content.get(), activityDesk().GetHonorByLeaderSort(place), at(0.32f, 0.5f), 0.56f * width, 2, 3);
-    placeText(content.get(), BWLocalizedString("LEADER_0005"), at(0.15f, 0.41f), 0, 7, Align::Left);
+    placeText(content.get(), BWLocalizedString("LEADER_0004"), at(0.15f, 0.5f), fonts::small, inks::bronze,
+              Align::Left);
+    placeWords(content.get(), activityDesk().GetHonorByLeaderSort(place), at(0.32f, 0.5f), 0.56f * width,
+               sizes::small, inks::dark);
+    placeText(content.get(), BWLocalizedString("LEADER_0005"), at(0.15f, 0.41f), fonts::small, inks::bronze,
+              Align::Left);
     const struct {
         const char* name;
         int32_t value;
@@ -97,6 +101,6 @@ void AchieveViewLayer::placeBonus(int32_t place, const _AchieveAwards& awards) {
             StringWithFormat("%s <color=0,130,0>+%d<color=default>   ", BWLocalizedString(bonus.name), bonus.value);
     // In one line, also where the words are longer.
     constexpr float room = 0.88f * width;
-    const auto words = placeRichText(content.get(), line, at(0.06f, 0.35f), 2 * width, 0, 3);
+    const auto words = placeRichText(content.get(), line, at(0.06f, 0.35f), 2 * width, fonts::small, inks::dark);
     words->setScale(std::min(1.0f, room / words->contentSizeInPixels().width));
 }

@@ -4,7 +4,6 @@
 
 void BoardLine::show(std::span<const BoardColumn> columns, const std::vector<std::string>& texts, int32_t color,
                      float begin) {
-    constexpr int32_t small = 2;
     for (const auto& kind : {names, numbers})
         for (const auto& label : kind) label->setVisible(false);
     size_t usedNames = 0, usedNumbers = 0;
@@ -13,8 +12,9 @@ void BoardLine::show(std::span<const BoardColumn> columns, const std::vector<std
         auto& kind = isName ? names : numbers;
         const size_t place = isName ? usedNames++ : usedNumbers++;
         if (place == kind.size())
-            kind.push_back(isName ? engine::Ref<engine::Label>(placeWords(this, "", {}, 0, small))
-                                  : engine::Ref<engine::Label>(placeText(this, "", {}, 1, 1, Align::Left)));
+            kind.push_back(isName ? engine::Ref<engine::Label>(placeWords(this, "", {}, 0, sizes::small))
+                                  : engine::Ref<engine::Label>(
+                                        placeText(this, "", {}, fonts::normal, inks::leather, Align::Left)));
         engine::Label& label = *kind[place];
         label.setVisible(true);
         label.setPositionInPixels({columns[i].x - begin, 0});
@@ -27,6 +27,7 @@ void BoardLine::show(std::span<const BoardColumn> columns, const std::vector<std
 engine::Ref<engine::Node> placeHeaders(engine::Node* parent, std::span<const BoardColumn> columns, float y) {
     const auto line = placeNode(parent, engine::make<engine::Node>(), {0, y}, 1);
     for (const BoardColumn& column : columns)
-        placeText(line.get(), BWLocalizedString(column.header), {column.x, 0}, 4, 0, Align::Left, column.room);
+        placeText(line.get(), BWLocalizedString(column.header), {column.x, 0}, fonts::raisedNormal, inks::cream,
+                  Align::Left, column.room);
     return line;
 }

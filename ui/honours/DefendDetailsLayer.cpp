@@ -34,27 +34,28 @@ DefendDetailsLayer::DefendDetailsLayer(int32_t activity, const engine::Callback&
 }
 
 void DefendDetailsLayer::placeTexts() {
-    title = placeWords(this, "", {180, 572}, 290, 0, 3);
+    title = placeWords(this, "", {180, 572}, 290, sizes::normal, inks::dark);
     placePicture(this, "icon-bar.png", {120, 485});
     placePicture(this, "inspire-icon.png", {120, 485});
     placePicture(this, "defend-des-bg.png", {460, 485});
-    effect = placeRichText(this, "", {215, 485}, 490, 0, 0, Align::Left);
+    effect = placeRichText(this, "", {215, 485}, 490, fonts::small, inks::cream, Align::Left);
     placeFrame(this, {70, 42, 820, 376});
-    time = placeText(this, "", {105, 390}, 0, 8, Align::Left, 750);
-    intro = placeRichText(this, "", {105, 374}, 750, 0, 19);
+    time = placeText(this, "", {105, 390}, fonts::small, inks::green, Align::Left, 750);
+    intro = placeRichText(this, "", {105, 374}, 750, fonts::small, inks::olive);
 }
 
 void DefendDetailsLayer::placeAwards() {
-    placeText(this, BWLocalizedString("STRING_DEFEND_10007"), {105, 313}, 1, 1, Align::Left);
+    placeText(this, BWLocalizedString("STRING_DEFEND_10007"), {105, 313}, fonts::normal, inks::leather,
+              Align::Left);
     for (size_t i = 0; i < awards.size(); ++i) {
         const float y = 278 - 37 * float(i);
         const std::string tier = BWLocalizedString(StringWithFormat("STRING_DEFEND_1001%d", i));
-        placeText(this, StringWithFormat(BWLocalizedString("STRING_DEFEND_10008"), tier), {105, y}, 0, 1,
-                  Align::Left, 220);
-        awards[i] = placeRichText(this, "", {330, y}, 420, 0, 8, Align::Left);
+        placeText(this, StringWithFormat(BWLocalizedString("STRING_DEFEND_10008"), tier), {105, y}, fonts::small,
+                  inks::leather, Align::Left, 220);
+        awards[i] = placeRichText(this, "", {330, y}, 420, fonts::small, inks::green, Align::Left);
         awards[i]->setScale(0.85f);
     }
-    placeText(this, BWLocalizedString("STRING_DEFEND_10021"), {105, 62}, 0, 9, Align::Left, 560);
+    placeText(this, BWLocalizedString("STRING_DEFEND_10021"), {105, 62}, fonts::small, inks::red, Align::Left, 560);
 }
 
 void DefendDetailsLayer::placeButtons(const engine::Callback& onClose) {
@@ -62,9 +63,9 @@ void DefendDetailsLayer::placeButtons(const engine::Callback& onClose) {
     placePricedButton(menu, "cost-gold-button.png", {740, 575}, {this, &DefendDetailsLayer::onBuyGoldClick},
                       BWLocalizedString("STRING_1011"));
     inspire = placeButton(menu, "common-button-4.png", {820, 485}, {this, &DefendDetailsLayer::onInspireClick});
-    caption = placeText(inspire.get(), "", {60, 38}, 4, 0, Align::Center, 104, 1);
+    caption = placeText(inspire.get(), "", {60, 38}, fonts::raisedNormal, inks::cream, Align::Center, 104, 1);
     coin = placePicture(inspire.get(), "gold-icon-small.png", {40, 90}, 1);
-    cost = placeText(inspire.get(), "", {60, 90}, 1, 12, Align::Left, 50, 1);
+    cost = placeText(inspire.get(), "", {60, 90}, fonts::normal, inks::straw, Align::Left, 50, 1);
     placeButton(menu, "common-button-bg-2.png", {790, 160}, {this, &DefendDetailsLayer::onHeroLeaderboardClick},
                 BWLocalizedString("STRING_DEFEND_10018"));
     fight = placeButton(menu, "common-button-bg-2.png", {790, 90}, {this, &DefendDetailsLayer::onBeginFightClick},

@@ -9,8 +9,8 @@ engine::Ref<DropList> defendList(const engine::Callback& onChoice) {
     const auto makeRow = [](uint32_t row) {
         const auto strip = engine::make<engine::Node>();
         placePicture(strip.get(), "task-name-bar.png", {});
-        placeWords(strip.get(), activityDesk().getDefendActivityByIndex(int32_t(row)).name, {}, 220, 2, 3,
-                   Align::Center);
+        placeWords(strip.get(), activityDesk().getDefendActivityByIndex(int32_t(row)).name, {}, 220, sizes::small,
+                   inks::dark, Align::Center);
         return strip;
     };
     return engine::make<DropList>(look, activityDesk().numOfDefendActivity(), makeRow, onChoice);

@@ -17,7 +17,7 @@ constexpr BoardColumn columns[] = {
 class HeroRankCell : public XSTableViewCell {
 public:
     void show(const _GameHeroContent& hero) {
-        line->show(columns, {std::to_string(hero.rank), hero.name, std::to_string(hero.damage)}, 3, listX);
+        line->show(columns, {std::to_string(hero.rank), hero.name, std::to_string(hero.damage)}, inks::dark, listX);
     }
 
 private:
@@ -32,8 +32,9 @@ HeroLeaderboardLayer::HeroLeaderboardLayer(const engine::Callback& onClose) {
     hear({ObserverKind::Battle});
     addChild(DialogBackground::dialogWithHeight(520));
     placeFrame(this, {250, 135, 460, 360});
-    placeText(this, BWLocalizedString("STRING_DEFEND_10018"), {480, 535}, 5, 0, Align::Center, 380);
-    time = placeText(this, "", {480, 105}, 1, 3, Align::Center, 420);
+    placeText(this, BWLocalizedString("STRING_DEFEND_10018"), {480, 535}, fonts::raisedLarge, inks::cream,
+              Align::Center, 380);
+    time = placeText(this, "", {480, 105}, fonts::normal, inks::dark, Align::Center, 420);
     placeButton(placeMenu(this), "close.png", {706, 554}, onClose);
 }
 
@@ -52,7 +53,8 @@ void HeroLeaderboardLayer::onDowonloadHeroFinish() {
     }
     addChild(content = engine::make<engine::Layer>(), 1);
     if (activityDesk().numOfHeroOnLeaderboard() > 0) return updateContent();
-    placeRichText(content.get(), BWLocalizedString("STRING_DEFEND_10022"), {480, 320}, 380, 1, 1, Align::Center);
+    placeRichText(content.get(), BWLocalizedString("STRING_DEFEND_10022"), {480, 320}, 380, fonts::normal,
+                  inks::leather, Align::Center);
 }
 
 void HeroLeaderboardLayer::updateContent() {

@@ -114,10 +114,11 @@ LeaderBoardView::LeaderBoardView(const engine::Callback& onClose) {
     placeFrame(this, {310, 70, 604, 445}, true);
     placePicture(this, "ranke_btback.png", {615, 478});
     placePicture(this, "ranke_ranke.png", {405, 566});
-    placeText(this, BWLocalizedString("STRING_0053"), {455, 566}, 5, 0, Align::Left, 400);
+    placeText(this, BWLocalizedString("STRING_0053"), {455, 566}, fonts::raisedLarge, inks::cream, Align::Left,
+              400);
     own = placeNode(this, engine::make<BoardLine>(), {0, 434}, listZ);
-    change = placeRichText(this, "", {610, 54}, 300, 0, 2, Align::Left);
-    silence = placeRichText(this, "", {612, 300}, 440, 1, 2, Align::Center);
+    change = placeRichText(this, "", {610, 54}, 300, fonts::small, inks::brown, Align::Left);
+    silence = placeRichText(this, "", {612, 300}, 440, fonts::normal, inks::brown, Align::Center);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, listZ);
     tabs = placeTabs(menu, "ranke_button2.png", {176, firstTab}, {0, -tabStep}, {this, &LeaderBoardView::open},
@@ -125,8 +126,8 @@ LeaderBoardView::LeaderBoardView(const engine::Callback& onClose) {
     for (int32_t i = 0; i < int32_t(std::size(boards)); ++i) {
         constexpr float middle = 32;
         placePicture(tabs->button(i), boards[i].sign, {42, middle}, 1)->setScale(boards[i].signScale);
-        captions[size_t(i)] = placeText(tabs->button(i), BWLocalizedString(boards[i].caption), {156, middle + 1}, 1,
-                                        3, Align::Center, 148, 1);
+        captions[size_t(i)] = placeText(tabs->button(i), BWLocalizedString(boards[i].caption), {156, middle + 1},
+                                        fonts::normal, inks::dark, Align::Center, 148, 1);
     }
     award = placeButton(menu, "achieve-award-icon.png", {awardPlace.x, 434}, {this, &LeaderBoardView::onViewClick});
     placeButton(menu, "close.png", {908, 586}, onClose);
@@ -158,7 +159,7 @@ engine::Ref<XSTableViewCell> LeaderBoardView::tableCellAtIndex(XSTableView* tabl
 void LeaderBoardView::open(int32_t number) {
     kind = &boards[number];
     for (size_t i = 0; i < captions.size(); ++i)
-        captions[i]->setColor(BWForegroundColor(int32_t(i) == number ? 0 : 3));
+        captions[i]->setColor(BWForegroundColor(int32_t(i) == number ? inks::cream : inks::dark));
     if (headers) headers->removeFromParent();
     headers = placeHeaders(this, kind->columns, 478);
     if (!list) {

@@ -14,6 +14,7 @@
 #include "controller/TreasureCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "foundation/SoundManager.h"
 #include "model/Property.h"
 #include "online/AchieveStatistics.h"
@@ -96,7 +97,8 @@ void ExcavateLayer::placeCounters() {
                     {"adj-icon.png", 240, &ExcavateLayer::sailors}};
     for (const auto& counter : counters) {
         placePicture(this, counter.picture, {50, counter.y})->setAnchor(Align::LowerLeft);
-        this->*counter.label = placeText(this, "", {120, counter.y + 10}, 1, 0, Align::LowerLeft, 110);
+        this->*counter.label =
+            placeText(this, "", {120, counter.y + 10}, fonts::normal, inks::cream, Align::LowerLeft, 110);
     }
 }
 
@@ -104,10 +106,10 @@ void ExcavateLayer::placeLevel() {
     placeNode(this, make<ChallengeIcon>(), {130, -10});
     const _GameChallenge level = challengeDesk().getCurrentChallenge();
     if (level.id != tideLevel) return;
-    countdown = placeText(this, "", {135, 180}, 2, 2);
-    target = placeText(this, "", {270, 590}, 4, 0);
+    countdown = placeText(this, "", {135, 180}, fonts::large, inks::brown);
+    target = placeText(this, "", {270, 590}, fonts::raisedNormal, inks::cream);
     if (!level.inMatch) return;
-    rival = placeText(this, "", {470, 590}, 4, 0);
+    rival = placeText(this, "", {470, 590}, fonts::raisedNormal, inks::cream);
     rival->setText(StringWithFormat(text("STRING_5034"), challengeDesk().getFindTrNumByFriend()));
 }
 
@@ -285,7 +287,7 @@ void ExcavateLayer::showLoss(const Excavation::Move& trap) {
             StringWithFormat(text("STRING_5028"), adjutantDesk().gameAdjutantInFleet().name));
     const std::string story = StringWithFormat("STRING_%d", randomIntBetween(firstStory, lastStory));
     FloatMessage::showContent(StringWithFormat(BWLocalizedString(story), trap.value));
-    Veil::singleton()->brightVeilWithParentAndColor(this, flashZ, {255, 0, 0});
+    Veil::singleton()->brightVeilWithParentAndColor(this, flashZ, signals::red);
 }
 
 void ExcavateLayer::showTreasure(const Excavation::Move& found) {

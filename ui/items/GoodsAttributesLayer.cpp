@@ -11,7 +11,7 @@ constexpr float heightWithPrice = 420, heightOfText = 350;
 void GoodsAttributesLayer::Show(engine::Node* screen, std::string_view icon, const std::string& title,
                                 const std::string& text, const engine::Callback& onClose) {
     const auto card = engine::make<GoodsAttributesLayer>(heightOfText, icon, title, onClose);
-    card->explain(text, 0);
+    card->explain(text, fonts::small);
     card->openOver(screen);
 }
 

@@ -42,8 +42,8 @@ PackageLayer::PackageLayer(const engine::Callback& onClose) {
     hear({ListenerKind::Package, ObserverKind::Adjutant});
     addChild(WindowBackground::window());
     placePicture(this, "function-button-1.png", {440, 566})->setScale(0.6f);
-    placeText(this, BWLocalizedString("STRING_1001"), {474, 566}, 2, 2, Align::Left);
-    room = placeText(this, "", {66, 562}, 0, 2, Align::Left);
+    placeText(this, BWLocalizedString("STRING_1001"), {474, 566}, fonts::large, inks::brown, Align::Left);
+    room = placeText(this, "", {66, 562}, fonts::small, inks::brown, Align::Left);
     placePicture(this, "tray.png", {46, 86})->setAnchor(Align::LowerLeft);
     placePages();
     placeButton(placeMenu(this), "close.png", {908, 586}, onClose);

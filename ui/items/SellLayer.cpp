@@ -12,11 +12,11 @@ constexpr int dialogZ = 60;
 
 SellLayer::SellLayer(const Ware& ware)
     : HowMany(BWLocalizedString("STRING_4020"), nullptr, [this](int number) { follow(number); }), ware(ware) {
-    placeText(this, ware.name, {480, 460}, 1, 2, Align::Center, 400);
+    placeText(this, ware.name, {480, 460}, fonts::normal, inks::brown, Align::Center, 400);
     const auto line = [&](const char* caption, engine::Point place, float number, bool paid) {
-        placeText(this, BWLocalizedString(caption), place, 1, 2, Align::Left, 80);
+        placeText(this, BWLocalizedString(caption), place, fonts::normal, inks::brown, Align::Left, 80);
         if (paid) placePicture(this, ware.coin, {number - 24, place.y + 2});
-        return placeText(this, "", {number, place.y}, 1, 4, Align::Left, 700 - number);
+        return placeText(this, "", {number, place.y}, fonts::normal, inks::umber, Align::Left, 700 - number);
     };
     each = line("STRING_4015", {256, 380}, 376, true);
     count = line("STRING_4017", {256, 330}, 376, false);

@@ -8,7 +8,7 @@
 ShowPropLayer::ShowPropLayer(const _GameProp& prop, const engine::Callback& onSell)
     : ThingCard(420, prop.icon, prop.name) {
     addLine(1, prop.produceArea);
-    if (prop.kind == _PropertyPaper) explain(shipDesk().getDescriptionOfPaper(prop.id), 0);
+    if (prop.kind == _PropertyPaper) explain(shipDesk().getDescriptionOfPaper(prop.id), fonts::small);
     else explain(prop.description);
     addPrice("coin-icon.png", prop.salePrice, {290, 172});
     addButton(BWLocalizedString("STRING_5011"), {610, 172}, onSell);

@@ -17,21 +17,23 @@ ThingCard::ThingCard(float height, std::string_view icon, const std::string& nam
     const auto slot = placePicture(this, "icon-bar.png", {316, top - 67});
     slot->setScale(0.85f);
     placePicture(slot.get(), icon, {55, 55});
-    placeText(this, name, {besideIcon, top - 44}, 1, 3, Align::Left, 296);
+    placeText(this, name, {besideIcon, top - 44}, fonts::normal, inks::dark, Align::Left, 296);
 }
 
 engine::Ref<engine::Label> ThingCard::addLine(int number, const std::string& text, float room) {
-    return placeText(this, text, {besideIcon, top - 50 - 27 * float(number)}, 0, 3, Align::Left, room);
+    return placeText(this, text, {besideIcon, top - 50 - 27 * float(number)}, fonts::small, inks::dark, Align::Left,
+                     room);
 }
 
 void ThingCard::explain(const std::string& text, int32_t font) {
     placeFrame(this, {left, top - textEnd, width, textEnd - head}, true);
-    placeRichText(this, text, {left + 20, top - head - 14}, width - 40, font, 4);
+    placeRichText(this, text, {left + 20, top - head - 14}, width - 40, font, inks::umber);
 }
 
 void ThingCard::addPrice(std::string_view coin, int64_t price, engine::Point place) {
     placePicture(this, coin, place);
-    placeText(this, FormatNumber(price), place + engine::Point{32, 2}, 1, 1, Align::Left, 150);
+    placeText(this, FormatNumber(price), place + engine::Point{32, 2}, fonts::normal, inks::leather, Align::Left,
+              150);
 }
 
 engine::Ref<Button> ThingCard::addButton(const std::string& caption, engine::Point place,

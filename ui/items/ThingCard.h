@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "foundation/Lettering.h"
 #include "ui/toolkit/Place.h"
 #include "ui/toolkit/Popup.h"
 
@@ -22,7 +23,7 @@ public:
     // Beside the picture, below the name: the second line is the lower one.
     engine::Ref<engine::Label> addLine(int number, const std::string& text, float room = 310);
     // Marked up, in a field of its own.
-    void explain(const std::string& text, int32_t font = 1);
+    void explain(const std::string& text, int32_t font = fonts::normal);
     void addPrice(std::string_view coin, int64_t price, engine::Point place);
 
     // What he can do with it. The card closes first.

@@ -3,21 +3,20 @@
 #include "controller/AdjutantCommands.h"
 #include "controller/BagCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "model/FunctionMgr.h"
 #include "model/TreasureMgr.h"
 #include "ui/toolkit/AreaPiece.h"
 
-namespace {
-constexpr engine::Color enough{0, 160, 0}, tooLittle{200, 0, 0};
-}
+namespace {}
 
 TreasureMapLayer::TreasureMapLayer(const _GameProp& map, const engine::Callback& onSell,
                                    const engine::Callback& onFind)
     : ThingCard(450, map.icon, map.name) {
     addLine(1, BWLocalizedString("STRING_5002"), 180);
     const bool canRead = adjutantDesk().gameAdjutantInFleet().explore >= map.requiredExplore;
-    placeText(this, std::to_string(map.requiredExplore), {570, top - 77}, 0, 3, Align::Left)
-        ->setColor(canRead ? enough : tooLittle);
+    placeText(this, std::to_string(map.requiredExplore), {570, top - 77}, fonts::small, inks::dark, Align::Left)
+        ->setColor(canRead ? signals::green : signals::crimson);
     addLine(2, map.produceArea);
     placeFrame(this, {368, 252, 224, 144});
     placeAreaPiece(this, map.mapID, map.search, {380, 264});

@@ -9,9 +9,9 @@ DownLoadRecordLayer::DownLoadRecordLayer(LaunchContainer* container) {
     setTouchPriority(dialogPriority);
     setTargetShowHideStyle(this, _ShowStylePopUp, _HideStylePopOut);
     addChild(DialogBackground::dialogWithHeight(420));
-    placeText(this, BWLocalizedString("STRING_2094"), {480, 488}, 2, 7, Align::Center, 420);
+    placeText(this, BWLocalizedString("STRING_2094"), {480, 488}, fonts::large, inks::bronze, Align::Center, 420);
     placePicture(this, "social_facebookicon.png", {480, 420});
-    placeRichText(this, BWLocalizedString("STRING_2095"), {480, 305}, 410, 1, 9, Align::Center);
+    placeRichText(this, BWLocalizedString("STRING_2095"), {480, 305}, 410, fonts::normal, inks::red, Align::Center);
     const auto menu = placeMenu(this);
     placeButton(menu, "common-button-bg-2.png", {385, 180}, {container, &LaunchContainer::onDownLoadClicked},
                 BWLocalizedString("STRING_2092"));

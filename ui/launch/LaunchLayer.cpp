@@ -69,7 +69,7 @@ LaunchLayer::LaunchLayer(LaunchContainer* container)
     addLeftMenus();
     addrightMenus();
     addStrip();
-    placeText(this, BWAppVersion(), {20, 590}, 0, 0, Align::Left, 0, menuZ);
+    placeText(this, BWAppVersion(), {20, 590}, fonts::small, inks::cream, Align::Left, 0, menuZ);
     addChild(offline = engine::make<NoNetBar>(), menuZ);
     update(0);
     scheduleUpdate();
@@ -108,8 +108,8 @@ void LaunchLayer::addStrip() {
         this, engine::make<engine::ColorLayer>(engine::Color{30, 30, 30}, 100, size / engine::pixelsPerUnit),
         {480 - size.width / 2, 320 - size.height / 2}, stripZ);
     strip->setVisible(false);
-    stripText =
-        placeWords(strip.get(), "", {size.width / 2, size.height / 2}, size.width - 20, 3, 0, Align::Center);
+    stripText = placeWords(strip.get(), "", {size.width / 2, size.height / 2}, size.width - 20, sizes::tiny,
+                           inks::cream, Align::Center);
 }
 
 // --- Its states ---
@@ -257,7 +257,7 @@ void LaunchLayer::showGooglePlayGameDialog() {
     dialog->setTouchPriority(dialogPriority);
     dialog->setTouchEnabled(true);
     dialog->addChild(DialogBackground::dialogWithHeight(320));
-    placeText(dialog.get(), "GoogleGame Leaderboard", {480, 440}, 2, 2);
+    placeText(dialog.get(), "GoogleGame Leaderboard", {480, 440}, fonts::large, inks::brown);
     const auto menu = placeMenu(dialog.get());
     placeButton(menu, "close.png", {706, 454}, {this, &LaunchLayer::closeGooglePlayGameDialog});
     for (int number = 0; number < int(std::size(boardsOfPhone)); ++number) {
@@ -266,7 +266,7 @@ void LaunchLayer::showGooglePlayGameDialog() {
         item->setTag(number);
         const auto icon = placePicture(item.get(), boardsOfPhone[number].icon, {52, 62});
         icon->setScale(60 / std::max(60.0f, icon->contentSizeInPixels().width));
-        placeText(item.get(), boardsOfPhone[number].name, {52, 14}, 1, 0, Align::Center, 96);
+        placeText(item.get(), boardsOfPhone[number].name, {52, 14}, fonts::normal, inks::cream, Align::Center, 96);
     }
     addChild(boards = dialog, dialogZ);
 }

@@ -8,8 +8,9 @@ ReConnectLayer::ReConnectLayer(const engine::Callback& onOnceAgain) {
     setTouchPriority(dialogPriority);
     setTargetShowHideStyle(this, _ShowStylePopUp, _HideStylePopOut);
     addChild(DialogBackground::dialogWithHeight(420));
-    placeText(this, BWLocalizedString("STRING_20963"), {480, 488}, 2, 2, Align::Center, 420);
-    placeRichText(this, BWLocalizedString("STRING_209631"), {480, 345}, 400, 1, 9, Align::Center);
+    placeText(this, BWLocalizedString("STRING_20963"), {480, 488}, fonts::large, inks::brown, Align::Center, 420);
+    placeRichText(this, BWLocalizedString("STRING_209631"), {480, 345}, 400, fonts::normal, inks::red,
+                  Align::Center);
     placeButton(placeMenu(this), "common-button-bg-2.png", {480, 185}, onOnceAgain,
                 BWLocalizedString("STRING_20964"));
 }

@@ -50,7 +50,7 @@ SysSetting::SysSetting(LaunchContainer* container) : sheet(engine::SpriteFrames:
 
     addChild(WindowBackground::window());
     placePicture(this, "setting-icon.png", {412, 548});
-    placeText(this, BWLocalizedString("STRING_8011"), {450, 550}, 2, 2, Align::Left);
+    placeText(this, BWLocalizedString("STRING_8011"), {450, 550}, fonts::large, inks::brown, Align::Left);
     addSwitches();
     placeFrame(this, {480, 80, 400, 410}, true);
     const auto menu = placeMenu(this);
@@ -66,7 +66,7 @@ void SysSetting::addSwitches() {
     float y = 440;
     for (const auto& [icon, label, setting, apply] : rows) {
         if (*icon) placePicture(this, icon, {94, y});
-        placeText(this, BWLocalizedString(label), {130, y}, 1, 2, Align::Left, 180);
+        placeText(this, BWLocalizedString(label), {130, y}, fonts::normal, inks::brown, Align::Left, 180);
         placeNode(this, engine::make<SettingSwitch>(setting, apply), {380, y});
         y -= 76;
     }
@@ -75,9 +75,9 @@ void SysSetting::addSwitches() {
 // --- His account among friends ---
 
 void SysSetting::addAccount(const engine::Ref<engine::Menu>& menu, LaunchContainer* container) {
-    placeText(this, BWLocalizedString("STRING_8033"), {680, 450}, 2, 2, Align::Center, 360);
+    placeText(this, BWLocalizedString("STRING_8033"), {680, 450}, fonts::large, inks::brown, Align::Center, 360);
     placePicture(this, "social_facebookicon.png", {546, 380});
-    nickname = placeWords(this, "", {596, 380}, 130, 0, 7);
+    nickname = placeWords(this, "", {596, 380}, 130, sizes::normal, inks::bronze);
     account = placeButton(menu, "common-button-bg-1.png", {800, 380}, {this, &SysSetting::onFacebookClick});
     if (facebookNickName.empty()) facebookNickName = LoadProgress::singleton()->LoadRoleNicknameFromPilst();
     const std::string& known = SocialInfo::singleton()->getPlatformName();

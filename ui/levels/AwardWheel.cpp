@@ -60,7 +60,7 @@ void AwardWheel::placeAward(const engine::Ref<engine::Menu>& menu, const _Award&
     if (named.type != _AwardTypeNone) placePicture(cell.get(), awardPicture(named), middle, 1);
     if (named.number == 0) return;
     placePicture(cell.get(), "quantity-bar.png", corner, 2);
-    placeText(cell.get(), FormatNumber(named.number), corner, 0, 0, Align::Center, 52, 3);
+    placeText(cell.get(), FormatNumber(named.number), corner, fonts::small, inks::cream, Align::Center, 52, 3);
 }
 
 void AwardWheel::showBoard() {

@@ -85,8 +85,8 @@ ChallengeEndLayer::ChallengeEndLayer(uint32_t id) : id(id) {
     spin = button("ernie-begin-button.png", {636, 306}, &ChallengeEndLayer::onErnieBeginClick, "STRING_01009");
     take = button("ernie-button-bg-3.png", {562, 244}, &ChallengeEndLayer::onGetPrizeClick, "STRING_01010");
     again = button("ernie-button-bg-2.png", {710, 244}, &ChallengeEndLayer::onAgainClick, "STRING_01011");
-    prizeName = placeText(this, "", {636, 380}, 1, 12, Align::Center, 270, buttonZ);
-    prizeText = placeRichText(this, "", {500, 368}, 272, 0, 0, Align::UpperLeft, buttonZ);
+    prizeName = placeText(this, "", {636, 380}, fonts::normal, inks::straw, Align::Center, 270, buttonZ);
+    prizeText = placeRichText(this, "", {500, 368}, 272, fonts::small, inks::cream, Align::UpperLeft, buttonZ);
 
     result = challengeDesk().getGamechallengeResult(id);
     if (!result.awardDataReady) {

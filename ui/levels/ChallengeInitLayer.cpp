@@ -27,7 +27,8 @@ constexpr engine::Color darkRed{155, 0, 0};
 constexpr engine::Point slotMiddle{70, 82};
 
 void placeHeading(engine::Node* parent, const char* key, engine::Point place) {
-    placeText(parent, BWLocalizedString(key), place, 1, 1, Align::Left, width)->setColor(darkRed);
+    placeText(parent, BWLocalizedString(key), place, fonts::normal, inks::leather, Align::Left, width)
+        ->setColor(darkRed);
 }
 
 } // namespace
@@ -38,16 +39,16 @@ ChallengeInitLayer::ChallengeInitLayer(const _GameChallenge& level, const engine
     setTargetShowHideStyle(this, _ShowStyleSwingUp, _HideStyleSwingDown);
     addChild(WindowBackground::window());
     placePicture(this, "challenge-name-bar.png", {480, 552});
-    placeText(this, level.name, {480, 553}, 2, 0, Align::Center, 390);
+    placeText(this, level.name, {480, 553}, fonts::large, inks::cream, Align::Center, 390);
     placeFrame(this, {left - 20, 258, width + 40, 262});
-    placeRichText(this, level.details, {left, 510}, width, 1, 3);
+    placeRichText(this, level.details, {left, 510}, width, fonts::normal, inks::dark);
     placePicture(this, "challenge-icon-bg.png", {812, 336})->setColor(levelColor(level.type));
     placePicture(this, StringWithFormat("challenge-icon-%u.png", level.id), {812, 336}, 1);
     placeHeading(this, "STRING_01005", {left, 378});
-    placeRichText(this, level.successCondition, {left, 360}, width - 140, 1, 3);
+    placeRichText(this, level.successCondition, {left, 360}, width - 140, fonts::normal, inks::dark);
     if (level.startCoins > 0)
         placeRichText(this, StringWithFormat(BWLocalizedString("STRING_01006"), FormatNumber(level.startCoins)),
-                      {left, 298}, width - 140, 1, 3);
+                      {left, 298}, width - 140, fonts::normal, inks::dark);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 1);
     placeButton(menu, "close.png", {908, 586}, {this, &ChallengeInitLayer::onCloseClick});
@@ -74,7 +75,7 @@ void ChallengeInitLayer::placeSlot(const engine::Ref<engine::Menu>& menu, int32_
     place.cancel->setTag(slot);
     place.mark = placePicture(place.choose.get(), "", slotMiddle, 1);
     placeText(place.choose.get(), BWLocalizedString(StringWithFormat("STRING_010%d", slot + firstCaption)),
-              {70, 20}, 0, 1, Align::Center, 124, 2)
+              {70, 20}, fonts::small, inks::leather, Align::Center, 124, 2)
         ->setColor(darkRed);
     if (slot == flagship) placePicture(place.choose.get(), "flagship-icon.png", {24, 116}, 2);
     updateResources(slot, -1);

@@ -35,9 +35,9 @@ ChallengeSelectLayer::ChallengeSelectLayer(CityContainer& hub) {
     placeButton(menu, "close.png", {908, 586}, {&hub, &CityContainer::onChallengeSelectReturn});
     filter = placeButton(menu, "button-bg-6.png", {780, 586}, {this, &ChallengeSelectLayer::onFilterClick});
     placeBoard();
-    name = placeText(this, "", {60, 116}, 2, 0, Align::Left, 560);
-    score = placeText(this, "", {900, 116}, 2, 12, Align::Right, 260);
-    description = placeRichText(this, "", {60, 68}, 840, 1, 0);
+    name = placeText(this, "", {60, 116}, fonts::large, inks::cream, Align::Left, 560);
+    score = placeText(this, "", {900, 116}, fonts::large, inks::straw, Align::Right, 260);
+    description = placeRichText(this, "", {60, 68}, 840, fonts::normal, inks::cream);
     updateChallengeWithType(0);
     showLast();
     addChild(engine::make<ShareBar>(touchPriority()), shareZ);
@@ -59,11 +59,11 @@ void ChallengeSelectLayer::readPicturesAhead() {
 void ChallengeSelectLayer::placeBoard() {
     constexpr float upper = 598, lower = 562;
     laurel = placePicture(this, "first-icon.png", {170, upper});
-    bestName = placeWords(this, "", {200, upper}, 250, 0, 12);
-    bestScore = placeText(this, "", {470, upper}, 1, 12, Align::Left, 210);
-    own = placeText(this, "", {200, lower}, 1, 0, Align::Left, 90);
-    ownRank = placeText(this, "", {300, lower}, 1, 0, Align::Left, 160);
-    ownScore = placeText(this, "", {470, lower}, 1, 0, Align::Left, 210);
+    bestName = placeWords(this, "", {200, upper}, 250, sizes::normal, inks::straw);
+    bestScore = placeText(this, "", {470, upper}, fonts::normal, inks::straw, Align::Left, 210);
+    own = placeText(this, "", {200, lower}, fonts::normal, inks::cream, Align::Left, 90);
+    ownRank = placeText(this, "", {300, lower}, fonts::normal, inks::cream, Align::Left, 160);
+    ownScore = placeText(this, "", {470, lower}, fonts::normal, inks::cream, Align::Left, 210);
 }
 
 void ChallengeSelectLayer::onEnter() {

@@ -34,7 +34,7 @@ InviteChallengeEndLayer::InviteChallengeEndLayer(uint32_t id) : id(id) {
     addChild(WindowBackground::window());
     placeButton(placeMenu(this, engine::Menu::defaultPriority, 2), "close.png", {908, 586},
                 {this, &InviteChallengeEndLayer::onCloseClick});
-    placeText(this, BWLocalizedString("STRING_0074"), {240, 64}, 1, 2);
+    placeText(this, BWLocalizedString("STRING_0074"), {240, 64}, fonts::normal, inks::brown);
 
     const _GameChallengeResult own = challengeDesk().getGamechallengeResult(id), rival = rivalOf(own);
     ownTotal = own.total;

@@ -21,7 +21,7 @@ public:
     CollectionTableCell() {
         constexpr Point middle{147, 27};
         strip = placePicture(this, "an-niu.png", middle);
-        name = placeWords(this, "", middle, 230, 2, 3, Align::Center);
+        name = placeWords(this, "", middle, 230, sizes::small, inks::dark, Align::Center);
         fresh = placePicture(this, "new.png", {256, 42});
         lock = placePicture(this, "suo.png", middle);
     }
@@ -29,7 +29,7 @@ public:
     void show(const _Collection& page, bool isChosen) {
         strip->setPicture(isChosen ? "an-niu-xuan-zhong.png" : "an-niu.png");
         name->setText(page.status == _Collection::Locked ? "" : page.name);
-        name->setColor(BWForegroundColor(isChosen ? 0 : 3));
+        name->setColor(BWForegroundColor(isChosen ? inks::cream : inks::dark));
         // Clear of the ribbon.
         const bool isNew = page.status == _Collection::New;
         name->setRoom((isNew ? 200 : 240) / engine::pixelsPerUnit);
@@ -45,7 +45,7 @@ private:
 
 engine::Ref<engine::Node> makePartRow(uint32_t row) {
     const auto line = engine::make<engine::Node>();
-    placeText(line.get(), collectionTitle(CollectionPart(row)), {}, 1, 3);
+    placeText(line.get(), collectionTitle(CollectionPart(row)), {}, fonts::normal, inks::dark);
     return line;
 }
 
@@ -57,7 +57,7 @@ CollectionView::CollectionView(const engine::Callback& onClose) {
     addChild(WindowBackground::window());
     placePicture(this, "zuo-bian-di-kuang.png", {179, 285});
     placeSpread();
-    count = placeText(this, "", {182, 53}, 1, 4);
+    count = placeText(this, "", {182, 53}, fonts::normal, inks::umber);
     list = placeListWithoutFrame(this, this, {35, 78, 294, 444});
     list->setCellHighlight(false);
 
@@ -76,8 +76,8 @@ void CollectionView::placeSpread() {
     frame->setScale(pictureScale);
     const engine::Size size = frame->contentSizeInPixels();
     picture = placePicture(frame.get(), "", {size.width / 2, size.height / 2});
-    name = placeText(this, "", {777, 475}, 1, 4, Align::Center, 206);
-    description = placeRichText(this, "", {676, 430}, 206, 0, 4);
+    name = placeText(this, "", {777, 475}, fonts::normal, inks::umber, Align::Center, 206);
+    description = placeRichText(this, "", {676, 430}, 206, fonts::small, inks::umber);
 }
 
 // --- The parts ---

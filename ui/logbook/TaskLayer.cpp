@@ -53,7 +53,7 @@ TaskLayer::TaskLayer(const engine::Callback& onClose) {
     setTouchPriority(-178);
     setTargetShowHideStyle(this, _ShowStyleSlideUp, _HideStyleNone);
     addChild(WindowBackground::window());
-    placeText(this, BWLocalizedString("STRING_1104"), {480, 554}, 2, 7);
+    placeText(this, BWLocalizedString("STRING_1104"), {480, 554}, fonts::large, inks::bronze);
     placePage();
     list = placeTitles(this, this);
 
@@ -79,13 +79,15 @@ TaskLayer::TaskLayer(const engine::Callback& onClose) {
 void TaskLayer::placePage() {
     placeFrame(this, {282, 400, 622, 122});
     placeFrame(this, {282, 56, 622, 325});
-    goalCaption = placeText(this, BWLocalizedString("STRING_1106"), {304, 507}, 0, 7, Align::UpperLeft);
-    goal = placeRichText(this, "", {360, 507}, 530, 0, 3);
-    description = placeRichText(this, "", {304, 364}, 576, 0, 2);
-    awardCaption = placeText(this, BWLocalizedString("STRING_1107"), {310, 236}, 1, 1, Align::LowerLeft);
+    goalCaption =
+        placeText(this, BWLocalizedString("STRING_1106"), {304, 507}, fonts::small, inks::bronze, Align::UpperLeft);
+    goal = placeRichText(this, "", {360, 507}, 530, fonts::small, inks::dark);
+    description = placeRichText(this, "", {304, 364}, 576, fonts::small, inks::brown);
+    awardCaption = placeText(this, BWLocalizedString("STRING_1107"), {310, 236}, fonts::normal, inks::leather,
+                             Align::LowerLeft);
     awardCaption->setColor({0, 130, 0});
     for (size_t i = 0; i < sums.size(); ++i)
-        sums[i] = placeRichText(this, "", {310 + 200 * float(i), 228}, 200, 1, 7);
+        sums[i] = placeRichText(this, "", {310 + 200 * float(i), 228}, 200, fonts::normal, inks::bronze);
 }
 
 // --- The list ---

@@ -18,7 +18,7 @@ constexpr Point middle{480, 320}, book{240, 60};
 
 } // namespace
 
-TaskTriggerLayer::TaskTriggerLayer() : QuestionBox(0, 1) {
+TaskTriggerLayer::TaskTriggerLayer() : QuestionBox(fonts::small, inks::leather) {
     setTouchPriority(dialogPriority);
     const auto frame = DialogBackground::dialogWithHeight(height);
     frame->setPosition({0, 0});
@@ -28,8 +28,8 @@ TaskTriggerLayer::TaskTriggerLayer() : QuestionBox(0, 1) {
     panel->setPlacedByAnchor(true);
 
     const engine::Size size = frame->contentSizeInPixels();
-    title = placeText(panel.get(), "", {size.width / 2, size.height * 0.8f}, 1, 3, Align::Center, size.width - 100,
-                      titleZ);
+    title = placeText(panel.get(), "", {size.width / 2, size.height * 0.8f}, fonts::normal, inks::dark,
+                      Align::Center, size.width - 100, titleZ);
     setButtons(BWLocalizedString("STRING_1025"), BWLocalizedString("STRING_1026"));
     first->setPositionInPixels({size.width * 0.3f, size.height * 0.23f});
     second->setPositionInPixels({size.width * 0.7f, size.height * 0.23f});

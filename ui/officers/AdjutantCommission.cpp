@@ -13,9 +13,10 @@ public:
     OfficerRow() {
         constexpr engine::Point places[] = {{134, 58}, {304, 58}, {134, 26}};
         for (size_t i = 0; i < numbers.size(); ++i) {
-            placeText(this, BWLocalizedString(StringWithFormat("STRING_205%d", i)), places[i], 0, 3, Align::Left,
-                      100);
-            numbers[i] = placeText(this, "", places[i] + engine::Point{106, 0}, 0, 1, Align::Left, 60);
+            placeText(this, BWLocalizedString(StringWithFormat("STRING_205%d", i)), places[i], fonts::small,
+                      inks::dark, Align::Left, 100);
+            numbers[i] = placeText(this, "", places[i] + engine::Point{106, 0}, fonts::small, inks::leather,
+                                   Align::Left, 60);
         }
     }
     void show(const _GameAdjutant& officer, bool taken, bool touched) {
@@ -34,8 +35,10 @@ private:
     const engine::Ref<FrameBackground> frame = placeFrame(this, {2, 2, 480, 130}, false, -1);
     const engine::Ref<engine::Sprite> bar = placePicture(this, "icon-bar-2.png", {66, 68});
     const engine::Ref<engine::Sprite> icon = placePicture(this, "", {66, 72}, 1);
-    const engine::Ref<engine::Label> name = placeText(this, "", {134, 98}, 1, 2, Align::Left, 190);
-    const engine::Ref<engine::Label> level = placeText(this, "", {334, 98}, 0, 1, Align::Left, 70);
+    const engine::Ref<engine::Label> name =
+        placeText(this, "", {134, 98}, fonts::normal, inks::brown, Align::Left, 190);
+    const engine::Ref<engine::Label> level =
+        placeText(this, "", {334, 98}, fonts::small, inks::leather, Align::Left, 70);
     const engine::Ref<engine::Sprite> tick = placePicture(this, "selected-icon.png", {452, 98}, 2);
     const engine::Ref<engine::Sprite> flag = placePicture(this, "", {452, 40}, 2);
     std::array<engine::Ref<engine::Label>, 3> numbers;

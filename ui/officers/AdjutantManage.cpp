@@ -30,7 +30,7 @@ OfficerCell::OfficerCell() {
     placePicture(this, "icon-bar-2.png", {80, 84});
     icon = placePicture(this, "", {80, 88}, 1);
     mark = placePicture(this, "adjutant-permit-small.png", {42, 124}, 2);
-    name = placeText(this, "", {80, 16}, 0, 2, Align::Center, 140, 1);
+    name = placeText(this, "", {80, 16}, fonts::small, inks::brown, Align::Center, 140, 1);
 }
 
 void OfficerCell::show(int32_t index) {
@@ -63,38 +63,42 @@ AdjutantManage::AdjutantManage(const engine::Callback& onClose, const engine::Ca
     placePricedButton(menu, "cost-gold-button.png", {730, 580}, {this, &AdjutantManage::onAddClick},
                       BWLocalizedString("STRING_2078"));
     appoint = placeButton(menu, "adjutant-permit-button.png", {514, 440}, {this, &AdjutantManage::onPermitClick});
-    placeText(appoint.get(), BWLocalizedString("STRING_20581"), {172, 39}, 4, 0, Align::Center, 200, 1);
+    placeText(appoint.get(), BWLocalizedString("STRING_20581"), {172, 39}, fonts::raisedNormal, inks::cream,
+              Align::Center, 200, 1);
     mark = placePicture(appoint.get(), "adjutant-permit.png", {50, 40}, 1);
     study = placeButton(menu, "train-adjutant-button.png", {640, 340}, {this, &AdjutantManage::onStudyClick});
-    placeText(study.get(), BWLocalizedString("STRING_2055"), {70, 22}, 4, 0, Align::Center, 120, 1);
+    placeText(study.get(), BWLocalizedString("STRING_2055"), {70, 22}, fonts::raisedNormal, inks::cream,
+              Align::Center, 120, 1);
     fire = placeButton(menu, "common-button-bg-1.png", {640, 230}, {this, &AdjutantManage::onFireClick},
                        BWLocalizedString("STRING_20583"));
 }
 
 void AdjutantManage::placeNumbers() {
     placePicture(this, "adjutant-name-bar.png", {180, 490}, 6);
-    worth = placeText(this, "", {180, 512}, 0, 2, Align::Center, 230, 7);
-    name = placeText(this, "", {180, 470}, 1, 3, Align::Center, 240, 8);
+    worth = placeText(this, "", {180, 512}, fonts::small, inks::brown, Align::Center, 230, 7);
+    name = placeText(this, "", {180, 470}, fonts::normal, inks::dark, Align::Center, 240, 8);
     flag = placePicture(this, "", {325, 515}, 9);
     placePicture(this, "adjutant-exp-bar.png", {520, 500});
     experienceBar = placePicture(this, "adjutant-exp-fg.png", {362, 500}, 1);
     experienceBar->setAnchor(Align::Left);
-    experience = placeText(this, "", {460, 502}, 0, 0, Align::Center, 0, 2);
-    level = placeText(this, "", {626, 502}, 0, 0, Align::Center, 0, 2);
-    crew = placeText(this, "", {830, 526}, 1, 3, Align::Center, 180, 1);
+    experience = placeText(this, "", {460, 502}, fonts::small, inks::cream, Align::Center, 0, 2);
+    level = placeText(this, "", {626, 502}, fonts::small, inks::cream, Align::Center, 0, 2);
+    crew = placeText(this, "", {830, 526}, fonts::normal, inks::dark, Align::Center, 180, 1);
     for (size_t i = 0; i < numbers.size(); ++i) {
         const float y = 370 - 40 * float(i);
-        placeText(this, BWLocalizedString(StringWithFormat("STRING_205%d", i)), {360, y}, 1, 3, Align::Center, 130);
+        placeText(this, BWLocalizedString(StringWithFormat("STRING_205%d", i)), {360, y}, fonts::normal, inks::dark,
+                  Align::Center, 130);
         placeNode(this, ValueBackground::valueBarWithWidth(90), {450, y - 14});
-        numbers[i] = placeText(this, "", {462, y}, 1, 1, Align::Left, 74, 1);
+        numbers[i] = placeText(this, "", {462, y}, fonts::normal, inks::leather, Align::Left, 74, 1);
     }
     placePicture(this, "coin-icon-small.png", {436, 210}, 1);
 }
 
 void AdjutantManage::placeSkills() {
     placePicture(this, "adjutant-skill-button.png", {520, 120});
-    placeText(this, BWLocalizedString("STRING_20597"), {430, 178}, 1, 9, Align::Center, 130, 1);
-    placeText(this, BWLocalizedString("STRING_2056"), {590, 178}, 0, 1, Align::Center, 190, 1);
+    placeText(this, BWLocalizedString("STRING_20597"), {430, 178}, fonts::normal, inks::red, Align::Center, 130, 1);
+    placeText(this, BWLocalizedString("STRING_2056"), {590, 178}, fonts::small, inks::leather, Align::Center, 190,
+              1);
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i] =
             placeButton(menu, "icon-bar-2.png", {416 + 104 * float(i), 108}, {this, &AdjutantManage::onSkillClick});

@@ -9,6 +9,7 @@
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
 #include "model/Player.h"
+#include "model/Property.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/frame/Purchase.h"
@@ -20,12 +21,11 @@
 
 namespace {
 
-constexpr uint32_t medal = 5101;
 constexpr int32_t heroQuality = 4, rareQuality = 3;
 // Of a hero, in gold or in medals.
 constexpr int64_t heroWage = 280;
 
-int64_t medals() { return player().getPackage().countOfPropertyWithID(medal); }
+int64_t medals() { return player().getPackage().countOfPropertyWithID(things::medal); }
 
 } // namespace
 
@@ -36,7 +36,7 @@ EnlistLayer::EnlistLayer() {
     hear({ListenerKind::Player});
 
     addChild(WindowBackground::window());
-    placeText(this, BWLocalizedString("STRING_6001"), {480, 530}, 2, 2, Align::Center, 420);
+    placeText(this, BWLocalizedString("STRING_6001"), {480, 530}, fonts::large, inks::brown, Align::Center, 420);
     placePicture(this, "hire-adjutant-bar.png", {480, 300});
     placeNumbers();
     placePrices();
@@ -59,22 +59,22 @@ EnlistLayer::EnlistLayer() {
 
 void EnlistLayer::placeNumbers() {
     constexpr const char* captions[] = {"STRING_6004", "STRING_6005", "STRING_6006"};
-    days = placeText(this, "", {230, 500}, 1, 9, Align::Center, 280, 1);
-    crew = placeText(this, "", {80, 50}, 1, 3, Align::LowerLeft, 260, 1);
-    name = placeText(this, "", {210, 446}, 1, 3, Align::Center, 240, 1);
-    level = placeText(this, "", {210, 406}, 1, 3, Align::Center, 200, 1);
+    days = placeText(this, "", {230, 500}, fonts::normal, inks::red, Align::Center, 280, 1);
+    crew = placeText(this, "", {80, 50}, fonts::normal, inks::dark, Align::LowerLeft, 260, 1);
+    name = placeText(this, "", {210, 446}, fonts::normal, inks::dark, Align::Center, 240, 1);
+    level = placeText(this, "", {210, 406}, fonts::normal, inks::dark, Align::Center, 200, 1);
     for (size_t i = 0; i < abilities.size(); ++i) {
         const float y = 362 - 40 * float(i);
-        placeText(this, BWLocalizedString(captions[i]), {190, y}, 1, 3, Align::Center, 190, 1);
-        abilities[i] = placeText(this, "", {320, y}, 1, 1, Align::Left, 90, 1);
+        placeText(this, BWLocalizedString(captions[i]), {190, y}, fonts::normal, inks::dark, Align::Center, 190, 1);
+        abilities[i] = placeText(this, "", {320, y}, fonts::normal, inks::leather, Align::Left, 90, 1);
     }
-    placeText(this, BWLocalizedString("STRING_6007"), {190, 240}, 1, 3, Align::Center, 190, 1);
+    placeText(this, BWLocalizedString("STRING_6007"), {190, 240}, fonts::normal, inks::dark, Align::Center, 190, 1);
     placePicture(this, "icon-bar-2.png", {190, 165}, 1);
     skillIcon = placePicture(this, "", {190, 168}, 2);
     skillFlag = placePicture(this, "skill-flag.png", {345, 210}, 1);
-    skillName = placeText(this, "", {345, 212}, 0, 0, Align::Center, 160, 2);
-    skillText = placeRichText(this, "", {258, 186}, 180, 0, 3, Align::UpperLeft, 2);
-    page = placeText(this, "", {480, 50}, 1, 3, Align::Center, 0, 1);
+    skillName = placeText(this, "", {345, 212}, fonts::small, inks::cream, Align::Center, 160, 2);
+    skillText = placeRichText(this, "", {258, 186}, 180, fonts::small, inks::dark, Align::UpperLeft, 2);
+    page = placeText(this, "", {480, 50}, fonts::normal, inks::dark, Align::Center, 0, 1);
     flag = placePicture(this, "", {105, 445}, 2);
 }
 
@@ -84,7 +84,7 @@ void EnlistLayer::placePrices() {
     const auto line = [](engine::Node* on, const char* icon, float scale, float y) {
         placeNode(on, ValueBackground::valueBarWithWidth(120), {424, y - 13});
         placePicture(on, icon, {410, y}, 1)->setScale(scale);
-        return placeText(on, "", {438, y}, 1, 1, Align::Left, 100, 1);
+        return placeText(on, "", {438, y}, fonts::normal, inks::leather, Align::Left, 100, 1);
     };
     coinPrice = group();
     price = line(coinPrice.get(), "coin-icon-small.png", 1, 102);
@@ -161,7 +161,7 @@ void EnlistLayer::onShowPage() {
     const _GameAdjutant guest = adjutantDesk().gameEnlistAdjutantAtIndex(chosen());
     page->setText(StringWithFormat("%d / %d", pager->getCurrentPage(), pager->getPageCount()));
     name->setText(guest.name);
-    name->setColor(guest.quality < rareQuality ? BWForegroundColor(3) : guest.color);
+    name->setColor(guest.quality < rareQuality ? BWForegroundColor(inks::dark) : guest.color);
     level->setText(StringWithFormat("Lv %d", guest.level));
     const int64_t values[] = {guest.military, guest.trade, guest.explore};
     for (size_t i = 0; i < abilities.size(); ++i) abilities[i]->setText(StringWithFormat("%d", values[i]));

@@ -16,19 +16,20 @@ Lesson::Lesson(int32_t officer, const Words& words, const engine::Callback& onCl
     const _GameAdjutant who = adjutantDesk().gameAdjutantAtIndex(officer);
     placePicture(this, "icon-bar-2.png", {284, 554});
     placePicture(this, officerIcon(who.id), {284, 558}, 1);
-    placeText(this, who.name, {350, 562}, 1, 3, Align::Left, 300)->setColor(who.color);
+    placeText(this, who.name, {350, 562}, fonts::normal, inks::dark, Align::Left, 300)->setColor(who.color);
     const auto heading = [this](const char* key, float y) {
         placePicture(this, "train-item-bar.png", {330, y});
-        placeText(this, BWLocalizedString(key), {330, y + 1}, 1, 3, Align::Center, 164, 1);
+        placeText(this, BWLocalizedString(key), {330, y + 1}, fonts::normal, inks::dark, Align::Center, 164, 1);
     };
     heading(words.now, 480);
     heading(words.after, 306);
 
     after = placeNode(this, engine::make<engine::Node>(), {}, 1);
     tip = placePicture(this, "train-tip-bar.png", {330, 226});
-    placeRichText(tip.get(), BWLocalizedString(words.choose), {90, 50}, 160, 0, 4, Align::Center, 1);
+    placeRichText(tip.get(), BWLocalizedString(words.choose), {90, 50}, 160, fonts::small, inks::umber,
+                  Align::Center, 1);
 
-    placeText(this, BWLocalizedString(words.list), {570, 516}, 1, 2, Align::Center, 260);
+    placeText(this, BWLocalizedString(words.list), {570, 516}, fonts::normal, inks::brown, Align::Center, 260);
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 10);
     begin = placeButton(menu, "common-button-bg-2.png", {336, 110}, {this, &Lesson::onBegin},
                         BWLocalizedString(words.begin));

@@ -30,8 +30,9 @@ public:
 private:
     const engine::Ref<engine::Sprite> bar = placePicture(this, "icon-bar.png", {59, 57});
     const engine::Ref<engine::Sprite> icon = placePicture(this, "", {59, 59}, 1);
-    const engine::Ref<engine::Label> name = placeText(this, "", {120, 86}, 0, 3, Align::Left, 144);
-    const engine::Ref<engine::Label> attribute = placeRichText(this, "", {120, 66}, 144, 0, 4);
+    const engine::Ref<engine::Label> name =
+        placeText(this, "", {120, 86}, fonts::small, inks::dark, Align::Left, 144);
+    const engine::Ref<engine::Label> attribute = placeRichText(this, "", {120, 66}, 144, fonts::small, inks::umber);
 };
 
 } // namespace
@@ -47,8 +48,8 @@ SkillLayer::SkillLayer(int32_t officer, int32_t slot, const engine::Callback& on
 SkillLayer::Skill SkillLayer::placeSkill(engine::Node* on, float y) {
     const auto icon = placePicture(on, "", {270, y + 18}, 1);
     icon->setScale(0.5f);
-    return {icon, placeText(on, "", {300, y + 18}, 1, 1, Align::Left, 128, 1),
-            placeRichText(on, "", {246, y - 6}, 180, 0, 2, Align::UpperLeft, 1)};
+    return {icon, placeText(on, "", {300, y + 18}, fonts::normal, inks::leather, Align::Left, 128, 1),
+            placeRichText(on, "", {246, y - 6}, 180, fonts::small, inks::brown, Align::UpperLeft, 1)};
 }
 
 bool SkillLayer::setHighlight(std::string_view key) {

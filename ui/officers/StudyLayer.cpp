@@ -2,6 +2,7 @@
 
 #include "controller/AdjutantCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "model/PropertyMgr.h"
 #include "platform/engine/Action.h"
 #include "script/ScriptMgr.h"
@@ -10,7 +11,6 @@
 namespace {
 
 constexpr Lesson::Words words{"STRING_20585", "STRING_20586", "STRING_20594", "STRING_20587", "STRING_20588"};
-constexpr engine::Color green{0, 160, 0}, red{255, 0, 0};
 
 std::array<int64_t, 3> abilitiesOf(const _GameAdjutant& officer) {
     return {officer.military, officer.trade, officer.explore};
@@ -27,25 +27,28 @@ public:
         icon->setPicture(StringWithFormat("property-icon-%u.png", exercise.id));
         name->setText(exercise.name);
         level->setText(StringWithFormat("Lv %d", exercise.requiredLevel));
-        level->setColor(officerLevel >= exercise.requiredLevel ? green : red);
+        level->setColor(officerLevel >= exercise.requiredLevel ? signals::green : signals::red);
         const auto points = pointsOf(exercise);
         for (size_t i = 0; i < points.size(); ++i) {
             if (points[i] == 0) continue;
             gain->setText(BWLocalizedString(captions[i]) + StringWithFormat(" +%d", points[i]));
             break;
         }
-        gain->setColor(green);
+        gain->setColor(signals::green);
         BWSetSpriteHighlight(bar.get(), isWanted);
     }
 
 private:
     const engine::Ref<engine::Sprite> bar = placePicture(this, "icon-bar.png", {59, 57});
     const engine::Ref<engine::Sprite> icon = placePicture(this, "", {59, 59}, 1);
-    const engine::Ref<engine::Label> name = placeText(this, "", {120, 86}, 0, 3, Align::Left, 144);
+    const engine::Ref<engine::Label> name =
+        placeText(this, "", {120, 86}, fonts::small, inks::dark, Align::Left, 144);
     const engine::Ref<engine::Label> caption =
-        placeText(this, BWLocalizedString("STRING_20593"), {120, 56}, 0, 3, Align::Left, 84);
-    const engine::Ref<engine::Label> level = placeText(this, "", {208, 56}, 0, 3, Align::Left, 58);
-    const engine::Ref<engine::Label> gain = placeText(this, "", {120, 26}, 0, 3, Align::Left, 144);
+        placeText(this, BWLocalizedString("STRING_20593"), {120, 56}, fonts::small, inks::dark, Align::Left, 84);
+    const engine::Ref<engine::Label> level =
+        placeText(this, "", {208, 56}, fonts::small, inks::dark, Align::Left, 58);
+    const engine::Ref<engine::Label> gain =
+        placeText(this, "", {120, 26}, fonts::small, inks::dark, Align::Left, 144);
 };
 
 } // namespace
@@ -59,9 +62,10 @@ StudyLayer::StudyLayer(int32_t officer, const engine::Callback& onClose, const e
 StudyLayer::Abilities StudyLayer::placeAbilities(engine::Node* on, float y) {
     Abilities values;
     for (size_t i = 0; i < values.size(); ++i, y -= 40) {
-        placeText(on, BWLocalizedString(StringWithFormat("STRING_205%d", i)), {292, y}, 1, 3, Align::Center, 90);
+        placeText(on, BWLocalizedString(StringWithFormat("STRING_205%d", i)), {292, y}, fonts::normal, inks::dark,
+                  Align::Center, 90);
         placeNode(on, ValueBackground::valueBarWithWidth(80), {344, y - 13});
-        values[i] = placeText(on, "", {358, y}, 1, 1, Align::Left, 60, 1);
+        values[i] = placeText(on, "", {358, y}, fonts::normal, inks::leather, Align::Left, 60, 1);
     }
     return values;
 }
@@ -94,7 +98,7 @@ bool StudyLayer::showAfter(int32_t index) {
     const auto values = abilitiesOf(who), points = pointsOf(exercise);
     for (size_t i = 0; i < next.size(); ++i) {
         next[i]->setText(StringWithFormat("%d", values[i] + points[i]));
-        next[i]->setColor(points[i] > 0 ? green : BWForegroundColor(1));
+        next[i]->setColor(points[i] > 0 ? signals::green : BWForegroundColor(inks::leather));
     }
     return who.level >= exercise.requiredLevel;
 }

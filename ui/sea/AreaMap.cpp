@@ -111,7 +111,7 @@ AreaMap::AreaMap(std::function<bool()> staysOpen)
                  {"map-frame-top.png", {488, 582}},
                  {"map-frame-bottom.png", {488, 91}}};
     for (const auto& side : frame) placePicture(this, side.picture, side.place, 1);
-    title = placeText(this, "", {488, 618}, 5, 0, Align::Center, 500);
+    title = placeText(this, "", {488, 618}, fonts::raisedLarge, inks::cream, Align::Center, 500);
     addChild(flags = engine::make<engine::Node>(), flagZ);
     ship = placePicture(this, "myship-icon.png", {}, shipZ);
     pin = placePicture(this, "city-point.png", {}, pinZ);
@@ -141,7 +141,7 @@ void AreaMap::placeButtons() {
         placeButton(menu, picture, right, {this, &AreaMap::exeConvey}, BWLocalizedString("STRING_0051_01"));
     conveyance->setEnabled(false);
     gold = placePicture(this, "gold-icon.png", {650, 48}, menuZ);
-    price = placeText(this, "0", {680, 48}, 2, 3, Align::Left, 60, menuZ);
+    price = placeText(this, "0", {680, 48}, fonts::large, inks::dark, Align::Left, 60, menuZ);
 }
 
 void AreaMap::showButtons() {

@@ -21,14 +21,16 @@ constexpr float goodsStep = 140;
 
 ArriveLayer::ArriveLayer() : Popup(cardHeight) {
     placeButton(menu, "go-button.png", helm, {this, &ArriveLayer::onGoClick});
-    placeText(this, BWLocalizedString("STRING_4009"), {480, 480}, 2, 8, Align::Center, 380);
-    name = placeText(this, "", {480, 440}, 2, 7, Align::Center, innerWidth);
-    description = placeRichText(this, "", {480, 392}, innerWidth, 0, 2, Align::Center);
-    placeText(this, BWLocalizedString("STRING_4032"), {goodsMiddle.x, 335}, 1, 9, Align::Center, 260);
-    noFashion = placeText(this, BWLocalizedString("STRING_4033"), goodsMiddle, 1, 2, Align::Center, 260);
+    placeText(this, BWLocalizedString("STRING_4009"), {480, 480}, fonts::large, inks::green, Align::Center, 380);
+    name = placeText(this, "", {480, 440}, fonts::large, inks::bronze, Align::Center, innerWidth);
+    description = placeRichText(this, "", {480, 392}, innerWidth, fonts::small, inks::brown, Align::Center);
+    placeText(this, BWLocalizedString("STRING_4032"), {goodsMiddle.x, 335}, fonts::normal, inks::red, Align::Center,
+              260);
+    noFashion = placeText(this, BWLocalizedString("STRING_4033"), goodsMiddle, fonts::normal, inks::brown,
+                          Align::Center, 260);
     for (Goods& thing : goods) {
         thing.slot = placeNode(this, engine::make<ItemSlot>(), goodsMiddle);
-        thing.days = placeText(thing.slot.get(), "", {0, -90}, 0, 7, Align::Center, 136);
+        thing.days = placeText(thing.slot.get(), "", {0, -90}, fonts::small, inks::bronze, Align::Center, 136);
     }
 }
 

@@ -38,7 +38,8 @@ void CityListLayer::place(const Entry& entry, Point middle) {
     button->setTag(entry.tag);
     const float room = entry.badge.empty() ? 146 : 112;
     // Some of them are captains' names.
-    placeWords(button.get(), entry.name, {entry.badge.empty() ? 85.0f : 100.0f, 34}, room, 2, 0, Align::Center, 1);
+    placeWords(button.get(), entry.name, {entry.badge.empty() ? 85.0f : 100.0f, 34}, room, sizes::small,
+               inks::cream, Align::Center, 1);
     if (!entry.badge.empty()) placePicture(button.get(), entry.badge, {26, 34}, 1);
     if (!entry.isHot) return;
     placePicture(button.get(), "hot-bar.png", {142, 60}, 2);

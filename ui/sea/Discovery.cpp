@@ -4,6 +4,7 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "foundation/Settings.h"
 #include "foundation/SoundManager.h"
 #include "platform/engine/Action.h"
@@ -20,7 +21,6 @@ using namespace engine::actions;
 
 namespace {
 
-constexpr engine::Color yellow{255, 255, 0};
 // Longer than flash and banner take.
 constexpr float longest = 12;
 
@@ -34,7 +34,8 @@ void Discovery::eventDiscoverCity(uint32_t cityID) {
     FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_1024"), found.name, found.reputation));
     if (Settings::IsOpenEffect) {
         veil.begin(longest);
-        Veil::singleton()->brightVeilWithParentAndColor(this, 80, yellow, {this, &Discovery::onDiscoverCityBegin});
+        Veil::singleton()->brightVeilWithParentAndColor(this, 80, signals::yellow,
+                                                        {this, &Discovery::onDiscoverCityBegin});
     } else {
         if (const auto known = ports.lock())
             if (engine::MenuItem* icon = known->iconOf(city)) icon->setVisible(true);

@@ -1,5 +1,6 @@
 #include "ui/sea/DrawLayer.h"
 
+#include "foundation/Lettering.h"
 #include "ui/sea/AreaMap.h"
 #include "ui/sea/ChartPlace.h"
 #include "ui/toolkit/Place.h"
@@ -11,7 +12,6 @@ namespace {
 constexpr Point besideShip{6, 6};
 // Where a finger finds it, from the nib.
 constexpr engine::Rect feather{10, 30, 100, 100};
-constexpr engine::Color ink{255, 0, 0};
 
 } // namespace
 
@@ -52,5 +52,5 @@ bool DrawLayer::finish() {
 }
 
 void DrawLayer::draw(engine::Renderer& renderer) {
-    if (AreaMap::route.size() > 1) renderer.drawLines(AreaMap::route, 5, ink);
+    if (AreaMap::route.size() > 1) renderer.drawLines(AreaMap::route, 5, signals::red);
 }

@@ -8,9 +8,11 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "foundation/SoundManager.h"
 #include "model/GameModel.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "script/ScriptMgr.h"
 #include "ui/sea/Sailing.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -20,7 +22,6 @@
 
 namespace {
 
-constexpr engine::Color red{255, 0, 0};
 // Longer than the flash takes.
 constexpr float longest = 5;
 
@@ -43,7 +44,7 @@ void Encounters::alarm(int32_t slot, ShipKind who) {
     holdShip();
     veil.begin(longest);
     SoundManager::singleton()->SoundPlay("sd-alarm-00.wav");
-    Veil::singleton()->brightVeilWithParentAndColor(parent(), 80, red, {this, &Encounters::onAlarmEnd});
+    Veil::singleton()->brightVeilWithParentAndColor(parent(), 80, signals::red, {this, &Encounters::onAlarmEnd});
 }
 
 void Encounters::onAlarmEnd() {
@@ -73,7 +74,7 @@ void Encounters::defy(int32_t slot) {
 // --- The officer has fought ---
 
 void Encounters::AutoAttackWin(const _GameAdjutantAddExp& victory) {
-    const float resisted = SkillTotalMgr::forPlayer(3011, 0);
+    const float resisted = SkillTotalMgr::forPlayer(skills::spoils, 0);
     if (resisted > 0) {
         const std::string gain = StringWithFormat("<color=0,150,50>%0.1f%%<color=default>%s", resisted * 100,
                                                   BWLocalizedString("STRING_3101"));
@@ -96,7 +97,7 @@ void Encounters::AutoAttackFailure() {
     holdShip();
     GameModel::singleton()->setGuidePending(true);
     std::string text = BWLocalizedString("STRING_210013");
-    const float saved = 1 - SkillTotalMgr::forPlayer(2010, 1);
+    const float saved = 1 - SkillTotalMgr::forPlayer(skills::insurance, 1);
     if (saved > 0.0001f) text += " " + StringWithFormat(BWLocalizedString("ADJUTANTSKILL_INSURANCE"), saved * 100);
     TRMessageBox::showOK(text);
 }

@@ -26,22 +26,24 @@ HotPopLayer::HotPopLayer()
     : Popup(cardHeight), go(placeButton(menu, "go-button.png", {628, 88}, {this, &HotPopLayer::startAutoSail})),
       market(engine::make<ViewLayer>()) {
     menu->setZ(buttonZ);
-    title = placeText(this, "", {480, 575}, 2, 8, Align::Center, 380);
-    name = placeText(this, "", {480, 538}, 2, 3, Align::Center, innerWidth);
-    description = placeRichText(this, "", {480, 490}, innerWidth, 0, 2, Align::Center);
+    title = placeText(this, "", {480, 575}, fonts::large, inks::green, Align::Center, 380);
+    name = placeText(this, "", {480, 538}, fonts::large, inks::dark, Align::Center, innerWidth);
+    description = placeRichText(this, "", {480, 490}, innerWidth, fonts::small, inks::brown, Align::Center);
     addChild(market);
     placeMarket();
 }
 
 void HotPopLayer::placeMarket() {
-    placeText(market.get(), BWLocalizedString("STRING_4012"), {goodsBox.middle().x, 434}, 1, 1, Align::Center, 270);
-    placeText(market.get(), BWLocalizedString("STRING_4029"), {hotBox.middle().x, 434}, 1, 1, Align::Center, 140);
+    placeText(market.get(), BWLocalizedString("STRING_4012"), {goodsBox.middle().x, 434}, fonts::normal,
+              inks::leather, Align::Center, 270);
+    placeText(market.get(), BWLocalizedString("STRING_4029"), {hotBox.middle().x, 434}, fonts::normal,
+              inks::leather, Align::Center, 140);
     goodsList = placeList(market.get(), &goods, goodsBox);
     hotList = placeList(market.get(), &hotGoods, hotBox);
     goodsList->setCellHighlight(false);
     hotList->setCellHighlight(false);
-    noFashion =
-        placeRichText(market.get(), BWLocalizedString("STRING_4025"), hotBox.middle(), 130, 0, 2, Align::Center);
+    noFashion = placeRichText(market.get(), BWLocalizedString("STRING_4025"), hotBox.middle(), 130, fonts::small,
+                              inks::brown, Align::Center);
 }
 
 void HotPopLayer::updateCity(uint32_t cityID, bool canSailThere) {
@@ -65,7 +67,8 @@ void HotPopLayer::updateCity(uint32_t cityID, bool canSailThere) {
 
 void HotPopLayer::showMine(uint32_t port) {
     mine = placeNode(this, engine::make<engine::Node>(), {480, 300});
-    placeText(mine.get(), BWLocalizedString("STRING_4071"), {0, 110}, 1, 1, Align::Center, innerWidth);
+    placeText(mine.get(), BWLocalizedString("STRING_4071"), {0, 110}, fonts::normal, inks::leather, Align::Center,
+              innerWidth);
     placeFrame(mine.get(), {-180, -85, 360, 170});
     placeNode(mine.get(), engine::make<MineYield>(_mineIslandGrade(CMineLotCollect::getGradeByCityID(port))), {});
 }

@@ -101,8 +101,8 @@ void MineIslands::updateMineByID(int32_t number) {
         return play(board, film("wozhanlingdedaoyubiaozhi-0%d.png", 4, 0.15f), {0, 0});
     if (data.roleID > 0) return showHolder(board, data);
     placePicture(board, "gui-mine-lookland.png", {0, 0});
-    placeText(board, BWLocalizedString(data.state == _islandFighting ? "STRING_4073" : "STRING_4057"), {0, 0}, 0, 0,
-              Align::Center, 130);
+    placeText(board, BWLocalizedString(data.state == _islandFighting ? "STRING_4073" : "STRING_4057"), {0, 0},
+              fonts::small, inks::cream, Align::Center, 130);
 }
 
 void MineIslands::showHolder(engine::Node* board, const _MineislandData& data) {
@@ -115,14 +115,14 @@ void MineIslands::showHolder(engine::Node* board, const _MineislandData& data) {
     const auto head = placePicture(board, face, {-48, 20});
     const engine::Size size = head->contentSizeInPixels();
     if (size.width > 0 && size.height > 0) head->setScale(48 / size.width, 48 / size.height);
-    placeNode(board, engine::make<Honour>(data.honor, 1, 90), {24, 44});
+    placeNode(board, engine::make<Honour>(data.honor, inks::leather, 90), {24, 44});
     const std::string name = data.nickname.empty() ? StringWithFormat("ID:%lld", data.roleID) : data.nickname;
     placePicture(board, "gui-mine-nickname.png", {-12, 22})->setScale(0.7f);
-    placeWords(board, name, {0, 22}, 74, 3);
+    placeWords(board, name, {0, 22}, 74, sizes::tiny);
     const std::tm since = BWLocalTime(data.occupyTime);
     placePicture(board, "gui-mine-time.png", {-12, 0})->setScale(0.6f);
-    placeText(board, StringWithFormat("%02d:%02d:%02d", since.tm_hour, since.tm_min, since.tm_sec), {0, 0}, 0, 1,
-              Align::Left);
+    placeText(board, StringWithFormat("%02d:%02d:%02d", since.tm_hour, since.tm_min, since.tm_sec), {0, 0},
+              fonts::small, inks::leather, Align::Left);
     if (data.state == _islandFighting) placePicture(board, "gui-mine-battletag.png", {76, 52})->setScale(0.8f);
 }
 

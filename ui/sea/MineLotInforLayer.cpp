@@ -30,20 +30,21 @@ MineLotInforLayer::MineLotInforLayer(const engine::Callback& onOccupy, const eng
     placePicture(this, "gui-mine-detail-bg.png", {480, 358});
     head = placePicture(this, "", headPlace, 1);
     placePicture(this, "gui-mine-nickname.png", {372, 444});
-    nickname = placeWords(this, "", {394, 444}, 290, 0, 3);
+    nickname = placeWords(this, "", {394, 444}, 290, sizes::normal, inks::dark);
     placePicture(this, "gui-mine-time.png", {372, 410});
-    time = placeText(this, "", {394, 410}, 1, 3, Align::Left);
+    time = placeText(this, "", {394, 410}, fonts::normal, inks::dark, Align::Left);
 
     const char* icons[] = {"coin-icon-small.png", "gui-mine-exp.png", ""};
     for (size_t i = 0; i < amounts.size(); ++i) {
         const float y = firstAmount - amountStep * float(i);
         material = placePicture(this, icons[i], {left, y});
-        amounts[i] = placeText(this, "", {left + 28, y}, 1, 3, Align::Left, 180);
+        amounts[i] = placeText(this, "", {left + 28, y}, fonts::normal, inks::dark, Align::Left, 180);
     }
     protection = placeNode(this, engine::make<engine::Node>(), {600, 312});
-    placeText(protection.get(), BWLocalizedString("STRING_4049"), {0, 44}, 1, 3, Align::Center, 180);
+    placeText(protection.get(), BWLocalizedString("STRING_4049"), {0, 44}, fonts::normal, inks::dark, Align::Center,
+              180);
     placePicture(protection.get(), "gui-mine-protectedtime.png", {});
-    protectedFor = placeText(protection.get(), "", {16, 1}, 2, 0);
+    protectedFor = placeText(protection.get(), "", {16, 1}, fonts::large, inks::cream);
 
     const auto button = [this](float x, const char* caption, void (MineLotInforLayer::*press)()) {
         return placeButton(menu, "common-button-bg-2.png", {x, 166}, {this, press}, BWLocalizedString(caption));
@@ -60,7 +61,7 @@ void MineLotInforLayer::updateMineLotInforByID(int32_t islandID) {
     showHead(data.platformID);
     SocialInfo::singleton()->beginLoadHeadImageForMineUser();
     if (honour) honour->removeFromParent();
-    honour = placeNode(this, engine::make<Honour>(data.honor, 1, 300), honourPlace);
+    honour = placeNode(this, engine::make<Honour>(data.honor, inks::leather, 300), honourPlace);
     nickname->setText(data.nickname.empty() ? StringWithFormat("ID:%lld", data.roleID) : data.nickname);
     const bool isOwn = data.roleID == playerDesk().getPlayerRoleID();
     for (engine::Node* piece :

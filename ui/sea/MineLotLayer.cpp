@@ -25,13 +25,15 @@ int32_t gradeOf(uint32_t cityID) { return CMineLotCollect::getGradeByCityID(city
 MineLotLayer::MineLotLayer() : Popup(590) {
     hear({ListenerKind::Player});
     placePicture(this, "gui-mine-lot-title.png", {480, 560})->setScale(1.5f, 1);
-    name = placeText(this, "", {480, 561}, 2, 3, Align::Center, 300);
-    description = placeRichText(this, "", {left, 524}, width, 1, 3);
-    placeText(this, BWLocalizedString("STRING_4036"), {left, 392}, 1, 6, Align::Left, width);
-    placeText(this, BWLocalizedString("STRING_4039"), {left, 216}, 1, 6, Align::Left, width);
-    battles = placeText(this, "", {left, 180}, 1, 3, Align::Left, 270);
+    name = placeText(this, "", {480, 561}, fonts::large, inks::dark, Align::Center, 300);
+    description = placeRichText(this, "", {left, 524}, width, fonts::normal, inks::dark);
+    placeText(this, BWLocalizedString("STRING_4036"), {left, 392}, fonts::normal, inks::darkRed, Align::Left,
+              width);
+    placeText(this, BWLocalizedString("STRING_4039"), {left, 216}, fonts::normal, inks::darkRed, Align::Left,
+              width);
+    battles = placeText(this, "", {left, 180}, fonts::normal, inks::dark, Align::Left, 270);
     buy = placeButton(menu, "gui-mine-buybattle.png", {620, 190}, {this, &MineLotLayer::onBuyClick});
-    price = placeText(buy.get(), "", {98, 31}, 4, 0, Align::Center, 100, 1);
+    price = placeText(buy.get(), "", {98, 31}, fonts::raisedNormal, inks::cream, Align::Center, 100, 1);
     placeButton(menu, "common-button-bg-2.png", {480, 92}, {this, &MineLotLayer::onEnterClick},
                 BWLocalizedString("STRING_4037"));
 }

@@ -32,9 +32,9 @@ MineYield::MineYield(_mineIslandGrade grade) {
         const auto icon = placePicture(this, look.icon, {-130, y});
         const engine::Size size = icon->contentSizeInPixels();
         if (size.height > 0) icon->setScale(iconSize / size.height);
-        placeText(this, look.caption, {-104, y}, 1, 3, Align::Left, 155);
-        placeText(this, StringWithFormat("%s/%ds", FormatNumber(line.unitCount), line.intervalTime), {150, y}, 1, 3,
-                  Align::Right, 92);
+        placeText(this, look.caption, {-104, y}, fonts::normal, inks::dark, Align::Left, 155);
+        placeText(this, StringWithFormat("%s/%ds", FormatNumber(line.unitCount), line.intervalTime), {150, y},
+                  fonts::normal, inks::dark, Align::Right, 92);
         y -= step;
     }
 }

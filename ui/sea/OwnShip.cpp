@@ -29,7 +29,7 @@ OwnShip::OwnShip(const engine::Callback& onTap) {
     ship = engine::make<SeaShip>(flagship.imageID, reach, onTap);
     ship->addStars(flagship.forgeLevel);
     ship->addHonour(activityDesk().getHonorTitleByID(activityDesk().getCurrentHonorID()));
-    helm = placeText(ship.get(), BWLocalizedString("STRING_7007"), {reach / 2, -30}, 3);
+    helm = placeText(ship.get(), BWLocalizedString("STRING_7007"), {reach / 2, -30}, fonts::raisedSmall);
     helm->setColor({200, 200, 200});
     helm->setVisible(false);
     if (flagship.id == ghostShip) haunt(*ship->sprite);

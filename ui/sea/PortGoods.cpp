@@ -29,9 +29,12 @@ public:
 private:
     static constexpr float textX = slotRoom + 8, textRoom = MarketGoodsList::rowSize.width - textX - 4;
     const engine::Ref<ItemSlot> slot = placeNode(this, engine::make<ItemSlot>(), {slotRoom / 2, 58});
-    const engine::Ref<engine::Label> name = placeText(this, "", {textX, 84}, 1, 3, Align::Left, textRoom);
-    const engine::Ref<engine::Label> kind = placeText(this, "", {textX, 57}, 0, 1, Align::Left, textRoom);
-    const engine::Ref<engine::Label> price = placeText(this, "", {textX, 31}, 0, 7, Align::Left, textRoom);
+    const engine::Ref<engine::Label> name =
+        placeText(this, "", {textX, 84}, fonts::normal, inks::dark, Align::Left, textRoom);
+    const engine::Ref<engine::Label> kind =
+        placeText(this, "", {textX, 57}, fonts::small, inks::leather, Align::Left, textRoom);
+    const engine::Ref<engine::Label> price =
+        placeText(this, "", {textX, 31}, fonts::small, inks::bronze, Align::Left, textRoom);
 };
 
 std::string GetSaleCityString(uint32_t goodsID) {
@@ -52,7 +55,7 @@ public:
     // From the top down, as far as the cell is high.
     void updateGoods(const _GameCity::HotGoods& goods, float height) {
         slot->setIcon(iconOf(goods.id));
-        slot->setLine(nameOf(goods.id), 3);
+        slot->setLine(nameOf(goods.id), inks::dark);
         days->setText(StringWithFormat("%u", goods.restDays));
         cities->setText(GetSaleCityString(goods.id));
         board->setPositionInPixels({0, height});
@@ -62,11 +65,13 @@ private:
     static constexpr float middle = HotGoodsList::width / 2;
     const engine::Ref<engine::Node> board = placeNode(this, engine::make<engine::Node>(), {});
     const engine::Ref<ItemSlot> slot = placeNode(board.get(), engine::make<ItemSlot>(), {middle, -slotRoom / 2});
-    const engine::Ref<engine::Label> caption =
-        placeText(board.get(), BWLocalizedString("STRING_4031"), {6, -160}, 0, 1, Align::Left, 88);
+    const engine::Ref<engine::Label> caption = placeText(board.get(), BWLocalizedString("STRING_4031"), {6, -160},
+                                                         fonts::small, inks::leather, Align::Left, 88);
     const engine::Ref<engine::Sprite> flame = placePicture(board.get(), "map-goods-hotday.png", {118, -160});
-    const engine::Ref<engine::Label> days = placeText(board.get(), "", {118, -164}, 3, 0);
-    const engine::Ref<RichLabel> cities = placeRichText(board.get(), "", {2, -184}, HotGoodsList::width, 0, 2);
+    const engine::Ref<engine::Label> days =
+        placeText(board.get(), "", {118, -164}, fonts::raisedSmall, inks::cream);
+    const engine::Ref<RichLabel> cities =
+        placeRichText(board.get(), "", {2, -184}, HotGoodsList::width, fonts::small, inks::brown);
 };
 
 } // namespace

@@ -52,7 +52,7 @@ void Ports::addPort(const _GameCity& city, const engine::Callback& onTap) {
     if (city.type == defenceIsland) return addDefence(*icon);
     const auto plate = placePicture(icon.get(), "port-name.png", ribbon);
     plate->setScale(1 / enlarged);
-    placeText(plate.get(), city.name, {70, 18}, 1, 1, Align::Center, 100)->setColor(ink);
+    placeText(plate.get(), city.name, {70, 18}, fonts::normal, inks::leather, Align::Center, 100)->setColor(ink);
     if (!Settings::IsOpenEffect) return;
     std::vector<engine::Ref<engine::SpriteFrame>> frames;
     for (int32_t i = 0; i < 16; ++i)

@@ -6,6 +6,7 @@
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "online/AchieveStatistics.h"
 #include "script/ScriptMgr.h"
 #include "ui/items/ExcavateLayer.h"
@@ -18,11 +19,10 @@
 
 namespace {
 
-constexpr int32_t explorersSkill = 3001;
 // Above the sea's own buttons.
 constexpr int questPriority = -148;
 
-int64_t price() { return int64_t(SkillTotalMgr::forPlayer(explorersSkill, float(digDesk().coinForExploring()))); }
+int64_t price() { return int64_t(SkillTotalMgr::forPlayer(skills::scouting, float(digDesk().coinForExploring()))); }
 
 } // namespace
 

@@ -4,6 +4,7 @@
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "foundation/SoundManager.h"
 #include "model/QuotationGenerator.h"
 #include "ui/frame/GoldStore.h"
@@ -12,14 +13,16 @@
 namespace {
 
 constexpr float panelHeight = 420, innerWidth = 430;
-constexpr engine::Color red{255, 0, 0};
 enum Payment : int32_t { byCoin = 1, byGold = 2 };
 
 } // namespace
 
 RefreshInforLayer::RefreshInforLayer(const engine::Callback& onEnd) : Popup(panelHeight), onEnd(onEnd) {
-    const auto line = [this](float y) { return placeText(this, "", {480, y}, 1, 3, Align::Center, innerWidth); };
-    placeRichText(this, BWLocalizedString("STRING_REFRESH_10001"), {480, 435}, innerWidth, 1, 3, Align::Center);
+    const auto line = [this](float y) {
+        return placeText(this, "", {480, y}, fonts::normal, inks::dark, Align::Center, innerWidth);
+    };
+    placeRichText(this, BWLocalizedString("STRING_REFRESH_10001"), {480, 435}, innerWidth, fonts::normal,
+                  inks::dark, Align::Center);
     status = line(364);
     left = line(332);
     coins = line(294);
@@ -35,7 +38,7 @@ RefreshInforLayer::RefreshInforLayer(const engine::Callback& onEnd) : Popup(pane
 
 void RefreshInforLayer::updateInfo() {
     const _GameGoodsRefresh offer = marketDesk().gameGoodsRefresh();
-    const engine::Color color = offer.restByCoin > 0 ? BWForegroundColor(5) : red;
+    const engine::Color color = offer.restByCoin > 0 ? BWForegroundColor(inks::darkGreen) : signals::red;
     status->setText(offer.restByCoin > 0 ? "" : BWLocalizedString("STRING_REFRESH_10009"));
     status->setColor(color);
     left->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10003"), offer.restByCoin, offer.mostByCoin));

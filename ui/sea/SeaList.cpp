@@ -32,7 +32,7 @@ public:
     MapCell() {
         const Point middle{rowSize.width / 2, rowSize.height / 2};
         bar = placePicture(this, "task-name-bar.png", middle);
-        name = placeText(this, "", {62, middle.y}, 1, 3, Align::Left, 180);
+        name = placeText(this, "", {62, middle.y}, fonts::normal, inks::dark, Align::Left, 180);
         shade = placePicture(this, "gui-task-disable.png", middle);
         lock = placePicture(this, "unlock_icon.png", {34, middle.y});
         sail = placePicture(this, "now_map_icon.png", {34, middle.y});
@@ -41,7 +41,7 @@ public:
     void show(int32_t row, bool isChosen) {
         bar->setPicture(isChosen ? "task-name-bar-select.png" : "task-name-bar.png");
         name->setText(BWLocalizedString(StringWithFormat("STRING_CONVEY_000%d", row + 5)));
-        name->setColor(BWForegroundColor(isChosen ? 0 : 3));
+        name->setColor(BWForegroundColor(isChosen ? inks::cream : inks::dark));
         const bool isLocked = !AreaMap::isCheckAreaButtonOpen(AreaMap::convertListMapToMap(row));
         shade->setVisible(isLocked);
         lock->setVisible(isLocked);
@@ -59,7 +59,8 @@ SeaList::SeaList(const engine::Callback& onChoice) : onChoice(onChoice), row(row
     setTouchPriority(dialogPriority);
     setVisible(false);
     placePanel(this);
-    placeText(this, BWLocalizedString("STRING_CONVEY_00013"), {panel.x + 142, panel.y + 450}, 4, 0);
+    placeText(this, BWLocalizedString("STRING_CONVEY_00013"), {panel.x + 142, panel.y + 450}, fonts::raisedNormal,
+              inks::cream);
     placePicture(this, "line-v.png", {panel.x + 280, panel.y + 230});
     list = placeListWithoutFrame(this, this, {panel.x + 12, panel.y + 34, rowSize.width, 400});
     list->setCellHighlight(false);

@@ -2,6 +2,7 @@
 
 #include "controller/SeaCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "foundation/SoundManager.h"
 #include "platform/engine/Particles.h"
 #include "script/ScriptMgr.h"
@@ -15,7 +16,6 @@ namespace {
 
 // Their pictures have two thirds of their size.
 constexpr float enlarged = 1.5f;
-constexpr engine::Color yellow{255, 255, 0};
 
 bool isIn(const EntitySprite& mark, engine::Point ship) {
     const engine::Size size = mark.contentSizeInPixels() * 2;
@@ -67,7 +67,7 @@ void SeaMarks::meet(engine::Point ship) {
         met = slot;
         holdShip();
         SoundManager::singleton()->SoundPlay("sd-tone-02.wav");
-        return Veil::singleton()->brightVeilWithParentAndColor(parent(), 100, yellow,
+        return Veil::singleton()->brightVeilWithParentAndColor(parent(), 100, signals::yellow,
                                                                {this, &SeaMarks::onEventOccur});
     }
 }

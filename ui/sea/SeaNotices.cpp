@@ -14,6 +14,7 @@
 #include "model/Fleet.h"
 #include "model/Player.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "script/ScriptMgr.h"
 #include "ui/sea/Ports.h"
 #include "ui/sea/Sailing.h"
@@ -94,7 +95,7 @@ void SeaNotices::eventNoFoodAtSea(int32_t level) {
 }
 
 bool SeaNotices::believe() {
-    const float share = SkillTotalMgr::forPlayer(3010, 0);
+    const float share = SkillTotalMgr::forPlayer(skills::songs, 0);
     if (share <= 0) return false;
     Fleet& fleet = player().getFleet();
     fleet.setSupply(int64_t(float(shipDesk().gameFleet().supplyMax) * share));

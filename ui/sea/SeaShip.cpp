@@ -41,9 +41,8 @@ void SeaShip::addStars(int64_t level) {
 }
 
 void SeaShip::addHonour(const std::string& title) {
-    constexpr int32_t white = 0;
     constexpr float room = 240;
-    if (!title.empty()) placeNode(this, engine::make<Honour>(title, white, room), nextLine(24));
+    if (!title.empty()) placeNode(this, engine::make<Honour>(title, inks::cream, room), nextLine(24));
 }
 
 void SeaShip::addName(const std::string& name, engine::Color color) {

@@ -21,12 +21,14 @@ constexpr float height = 500, left = 262, width = 436, middle = 480;
 constexpr struct {
     const char* text;
     int32_t color;
-} moods[] = {{"", 0}, {"STRING_2086", 2}, {"STRING_20871", 8}, {"STRING_2087", 9}};
+} moods[] = {
+    {"", inks::cream}, {"STRING_2086", inks::brown}, {"STRING_20871", inks::green}, {"STRING_2087", inks::red}};
 
 // "Who: what", from this place on.
 void placePair(engine::Node* parent, const char* caption, const std::string& words, int32_t color, Point place) {
-    const auto who = placeText(parent, BWLocalizedString(caption), place, 0, 2, Align::Left);
-    placeText(parent, words, place + Point{who->contentSizeInPixels().width + 8, 0}, 0, color, Align::Left);
+    const auto who = placeText(parent, BWLocalizedString(caption), place, fonts::small, inks::brown, Align::Left);
+    placeText(parent, words, place + Point{who->contentSizeInPixels().width + 8, 0}, fonts::small, color,
+              Align::Left);
 }
 
 } // namespace
@@ -42,7 +44,8 @@ ShipInfoLayer::ShipInfoLayer(_shipCategory category, int32_t slot, const engine:
     placeThings();
     if (!card.canBeAttacked) return;
     const auto attack = placeButton(menu, "pirateShip-fight.png", {middle, 108}, onAttack);
-    placeText(attack.get(), BWLocalizedString("STRING_2080"), {92, 31}, 1, 0, Align::Center, 96, 2);
+    placeText(attack.get(), BWLocalizedString("STRING_2080"), {92, 31}, fonts::normal, inks::cream, Align::Center,
+              96, 2);
     attack->setTag(slot);
 }
 
@@ -60,9 +63,9 @@ void ShipInfoLayer::onExit() {
 
 void ShipInfoLayer::placeHeader() {
     const Point place{middle, card.title.empty() ? 516.0f : 528.0f};
-    if (card.isPlayer) placeWords(this, card.name, place, 380, 1, 2, Align::Center);
-    else placeText(this, card.name, place, 1, 2, Align::Center, 380);
-    placeNode(this, make<Honour>(card.title, 2, 380.0f), {middle, 500});
+    if (card.isPlayer) placeWords(this, card.name, place, 380, sizes::large, inks::brown, Align::Center);
+    else placeText(this, card.name, place, fonts::normal, inks::brown, Align::Center, 380);
+    placeNode(this, make<Honour>(card.title, inks::brown, 380.0f), {middle, 500});
 }
 
 void ShipInfoLayer::placeMood() {
@@ -70,15 +73,15 @@ void ShipInfoLayer::placeMood() {
     if (isOwn) {
         const std::string size = StringWithFormat(BWLocalizedString("STRING_20691"), shipDesk().numOfShipInFleet(),
                                                   shipDesk().getFleetCapacity());
-        placeText(this, size, {middle, line}, 0, 2);
+        placeText(this, size, {middle, line}, fonts::small, inks::brown);
     }
     if (card.mood != FleetCard::Mood::None) {
         const auto& mood = moods[size_t(card.mood)];
         placePair(this, "STRING_2085", BWLocalizedString(mood.text), mood.color, {left + 4, line});
     }
     if (card.strength >= 0)
-        placePair(this, "STRING_2088", BWLocalizedString(StringWithFormat("STRING_2066-%d", card.strength)), 9,
-                  {middle + 4, line});
+        placePair(this, "STRING_2088", BWLocalizedString(StringWithFormat("STRING_2066-%d", card.strength)),
+                  inks::red, {middle + 4, line});
 }
 
 void ShipInfoLayer::placeShips() {
@@ -100,8 +103,8 @@ void ShipInfoLayer::placeShips() {
 void ShipInfoLayer::placeOwnShip(const FleetCard::Ship& ship, size_t place, float x) {
     constexpr float top = 446;
     if (place == 0) placePicture(this, "pirateShip-flag.png", {x - 56, top - 8})->setScale(0.5f);
-    else placeText(this, FormatNumber(int64_t(place)), {x - 60, top}, 1, 2);
-    const auto name = placeText(this, ship.name, {x + 14, top}, 0, 7, Align::Center, 100);
+    else placeText(this, FormatNumber(int64_t(place)), {x - 60, top}, fonts::normal, inks::brown);
+    const auto name = placeText(this, ship.name, {x + 14, top}, fonts::small, inks::bronze, Align::Center, 100);
     if (ship.level == 4) name->setColor({10, 10, 255});
     if (ship.level == 5) name->setColor(engine::black);
     const auto bars = placeNode(this, make<ShipBars>(ShipBars::Look::Card), {x, 302});
@@ -113,9 +116,10 @@ void ShipInfoLayer::placeThings() {
     constexpr engine::Size page{width, 166};
     const float bottom = isOwn ? 86 : 136, captionY = isOwn ? 254 : 306;
     if (!*card.caption) return;
-    placeText(this, BWLocalizedString(card.caption), {left + 4, captionY}, 0, 2, Align::Left);
+    placeText(this, BWLocalizedString(card.caption), {left + 4, captionY}, fonts::small, inks::brown, Align::Left);
     if (card.things.empty()) {
-        if (*card.nothing) placeText(this, BWLocalizedString(card.nothing), {middle, bottom + 74}, 0, 2);
+        if (*card.nothing)
+            placeText(this, BWLocalizedString(card.nothing), {middle, bottom + 74}, fonts::small, inks::brown);
         return;
     }
     const auto pages = pagesOf(card.things.size(), card.thingsPerPage, page, [&](size_t i) {

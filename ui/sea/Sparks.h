@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/Lettering.h"
 #include "platform/engine/Particles.h"
 #include "ui/toolkit/Place.h"
 
@@ -9,7 +10,7 @@ inline void sparkle(engine::Node* sea, engine::Point place, bool isLoss = false)
     if (!sparks) return;
     sparks->setRemovesWhenFinished(true);
     sparks->setGrouped(true);
-    sparks->setStartColor(isLoss ? engine::Color{255, 0, 0} : engine::Color{255, 255, 0});
+    sparks->setStartColor(isLoss ? signals::red : signals::yellow);
     sparks->setDepth(-30);
     placeNode(sea, sparks, place, 80);
 }

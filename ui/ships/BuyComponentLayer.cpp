@@ -4,16 +4,11 @@
 #include "controller/PartCommands.h"
 #include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "script/ScriptMgr.h"
 #include "ui/ships/PartNumbers.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/TRMessageBox.h"
-
-namespace {
-
-constexpr engine::Color yellow{255, 255, 0};
-
-} // namespace
 
 BuyComponentLayer::BuyComponentLayer() : OfferCards("coin-icon-small.png", {480, 62}) {
     hear({ListenerKind::Player});
@@ -31,14 +26,14 @@ OfferCards::Card BuyComponentLayer::cardOf(int32_t index) const {
 void BuyComponentLayer::fill(engine::Node* card, int32_t index) const {
     const _GamePart part = partDesk().gamePartOnSaleAtIndex(index);
     placeText(card, BWLocalizedString("STRING_2019") + StringWithFormat(" %d/%d", part.curDurable, part.maxDurable),
-              {145, 134}, 0, 10, Align::Left, 184, 1)
-        ->setColor(yellow);
+              {145, 134}, fonts::small, inks::yellow, Align::Left, 184, 1)
+        ->setColor(signals::yellow);
     // In two columns on the parchment.
     const std::vector<PartNumber> adds = partNumbers(part.append);
     for (size_t i = 0; i < adds.size(); ++i) {
         const engine::Point place{156 + 90 * float(i / 4), 108 - 16 * float(i % 4)};
-        const auto line = placeText(card, adds[i].name + StringWithFormat(" %+d", adds[i].value), place, 0,
-                                    partColor(adds[i].value), Align::Left, 104, 1);
+        const auto line = placeText(card, adds[i].name + StringWithFormat(" %+d", adds[i].value), place,
+                                    fonts::small, partColor(adds[i].value), Align::Left, 104, 1);
         line->setScale(0.8f * line->scaleX());
     }
 }

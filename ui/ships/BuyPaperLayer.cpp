@@ -9,7 +9,7 @@
 namespace {}
 
 BuyPaperLayer::BuyPaperLayer() {
-    name = placeText(this, "", {270, 494}, 1, 2, Align::Center, 330);
+    name = placeText(this, "", {270, 494}, fonts::normal, inks::brown, Align::Center, 330);
     price = placeNode(this, engine::make<CoinBar>(CoinBar::Small, 150), {194, 318});
     placeNode(this, materials, {134, 128});
     placePages({100, 350, 340, 130}, {100, 414}, {436, 414});

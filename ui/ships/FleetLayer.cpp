@@ -7,6 +7,7 @@
 #include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "foundation/SoundManager.h"
 #include "model/Player.h"
 #include "script/ScriptMgr.h"
@@ -23,7 +24,6 @@ namespace {
 constexpr int effectZ = 60;
 constexpr engine::Size placeSize{338, 120};
 constexpr ShipNumber carried[] = {_ShipLoad, _ShipSailors, _ShipSupply};
-constexpr engine::Color red{255, 0, 0};
 
 // What sailors and supplies bring that have to stay ashore.
 int64_t payFor(const _GameFleetCheck& check) {
@@ -59,13 +59,14 @@ void FleetPlace::show(const _GameShip* here, bool locked) {
     placeShip(ship.get(), here->imageID, {88, 66}, 0.6f);
     placeNode(ship.get(), engine::make<Stars>(int32_t(here->forgeLevel), Stars::Places::Earned), {88, 22}, 1);
     placePicture(ship.get(), "fleet-ship-namr-bar.png", {170, 2}, 2);
-    placeText(ship.get(), here->name, {170, 4}, 0, 0, Align::Center, 260, 3)
-        ->setColor(nameColor(here->forgeLevel, 0));
+    placeText(ship.get(), here->name, {170, 4}, fonts::small, inks::cream, Align::Center, 260, 3)
+        ->setColor(nameColor(here->forgeLevel, inks::cream));
     for (size_t i = 0; i < std::size(carried); ++i) {
         const float y = 98 - 32 * float(i);
         placePicture(ship.get(), signOf(carried[i]), {190, y})->setScale(0.8f);
         placeNode(ship.get(), ValueBackground::valueBarWithWidth(100), {212, y - 14});
-        placeText(ship.get(), numberOf(*here, carried[i]), {222, y}, 0, 1, Align::Left, 84, 1);
+        placeText(ship.get(), numberOf(*here, carried[i]), {222, y}, fonts::small, inks::leather, Align::Left, 84,
+                  1);
     }
 }
 
@@ -77,20 +78,20 @@ FleetLayer::FleetLayer() {
     setTargetShowHideStyle(this, _ShowStylePopUp, _HideStyleNone);
     hear({ListenerKind::Boat, ListenerKind::Fleet, ListenerKind::Player});
     addChild(WindowBackground::window());
-    placeText(this, BWLocalizedString("STRING_2069"), {220, 568}, 1, 3, Align::Center, 300);
+    placeText(this, BWLocalizedString("STRING_2069"), {220, 568}, fonts::normal, inks::dark, Align::Center, 300);
     for (size_t i = 0; i < sums.size(); ++i) {
         const float y = 524 - 36 * float(i);
         placePicture(this, signOf(carried[i]), {88, y}, 1);
         placeNode(this, ValueBackground::valueBarWithWidth(220), {114, y - 14});
-        sums[i] = placeText(this, "", {128, y}, 0, 1, Align::Left, 200, 1);
+        sums[i] = placeText(this, "", {128, y}, fonts::small, inks::leather, Align::Left, 200, 1);
     }
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 20);
     for (int32_t i = 0; i < int32_t(places.size()); ++i)
         places[size_t(i)] = placeNode(
             this, engine::make<FleetPlace>(i, menu, engine::Callback{this, &FleetLayer::onFleetShipClick}),
             {52, 306 - 132 * float(i)});
-    placeText(this, BWLocalizedString("STRING_2068"), {436, 514}, 1, 2, Align::Left, 230);
-    placeText(this, BWLocalizedString("STRING_2067"), {900, 514}, 0, 1, Align::Right, 220);
+    placeText(this, BWLocalizedString("STRING_2068"), {436, 514}, fonts::normal, inks::brown, Align::Left, 230);
+    placeText(this, BWLocalizedString("STRING_2067"), {900, 514}, fonts::small, inks::leather, Align::Right, 220);
     reputation = placeNode(this, engine::make<ReputationBar>(ReputationBar::Big), {660, 560});
     list = placeList(this, this, {420, 66, 494, 424});
     list->setCellHighlight(false);
@@ -129,7 +130,7 @@ void FleetLayer::showFleet() {
     const int64_t finds[] = {room.burden, room.sailor, room.supply};
     for (size_t i = 0; i < sums.size(); ++i) {
         sums[i]->setText(StringWithFormat("%d/%d", has[i], finds[i]));
-        sums[i]->setColor(has[i] > finds[i] ? red : BWForegroundColor(1));
+        sums[i]->setColor(has[i] > finds[i] ? signals::red : BWForegroundColor(inks::leather));
     }
 }
 

@@ -11,7 +11,7 @@ LargeShip::LargeShip(engine::Point ribbon, engine::Point ship, engine::Point sta
     : shipPlace(ship), starPlace(stars) {
     placePicture(this, "ship-name-bar.png", ribbon, 1);
     // The ribbon is the upper third of its picture.
-    name = placeText(this, "", ribbon + engine::Point{0, 33}, 0, 0, Align::Center, 250, 2);
+    name = placeText(this, "", ribbon + engine::Point{0, 33}, fonts::small, inks::cream, Align::Center, 250, 2);
 }
 
 void LargeShip::showNone() {
@@ -23,7 +23,7 @@ void LargeShip::showNone() {
 void LargeShip::show(const _GameShip& ship) {
     showNone();
     name->setText(ship.name);
-    name->setColor(nameColor(ship.forgeLevel, 0));
+    name->setColor(nameColor(ship.forgeLevel, inks::cream));
     picture = placeShip(this, ship.imageID, shipPlace, 1.3f);
     stars = placeNode(this, engine::make<Stars>(int32_t(ship.forgeLevel), Stars::Places::All), starPlace, 2);
     stars->setScale(1.6f);

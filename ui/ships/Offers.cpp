@@ -2,6 +2,7 @@
 
 #include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 
 Offers::Offers(int64_t _GamePlayer::*money) : attributes(engine::make<ShipAttributeBar>(true)), money(money) {
     setVisible(false);
@@ -11,7 +12,7 @@ Offers::Offers(int64_t _GamePlayer::*money) : attributes(engine::make<ShipAttrib
     if (inYard) purse = placeNode(this, engine::make<CoinBar>(CoinBar::Big), {706, 56});
     buy = placeButton(placeMenu(this, engine::Menu::defaultPriority, 30), "common-button-bg-2.png", {690, 138},
                       {this, &Offers::onBuyClick}, BWLocalizedString("STRING_2001"));
-    page = placeText(this, "", {inYard ? 480.f : 292.f, 62}, 1, 2);
+    page = placeText(this, "", {inYard ? 480.f : 292.f, 62}, fonts::normal, inks::brown);
 }
 
 void Offers::placePages(const engine::Rect& window, engine::Point left, engine::Point right) {
@@ -41,11 +42,11 @@ void Offers::updateFromPlayer(const _GamePlayer& player) {
 
 void Offers::showPage() {
     if (chosen() < 0) return;
-    constexpr engine::Color red{255, 0, 0};
     const Offer offer = showOffer(chosen());
     name->setText(offer.name);
     price->updateValue(offer.price, false);
-    price->setLabelColor(playerDesk().gamePlayer().*money < offer.price ? red : BWForegroundColor(1));
+    price->setLabelColor(playerDesk().gamePlayer().*money < offer.price ? signals::red
+                                                                        : BWForegroundColor(inks::leather));
     page->setText(StringWithFormat("%d/%d", pager->getCurrentPage(), pager->getPageCount()));
 }
 

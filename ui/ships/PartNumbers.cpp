@@ -19,4 +19,4 @@ std::vector<PartNumber> partNumbers(const _AppendAttrib& adds) {
 }
 
 int64_t partNumber(const _AppendAttrib& adds, size_t which) { return adds.*order[which]; }
-int32_t partColor(int64_t value) { return value > 0 ? 5 : 6; }
+int32_t partColor(int64_t value) { return value > 0 ? inks::darkGreen : inks::darkRed; }

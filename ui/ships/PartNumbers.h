@@ -16,5 +16,5 @@ struct PartNumber {
 std::vector<PartNumber> partNumbers(const _AppendAttrib& adds);
 // The same of another grade.
 int64_t partNumber(const _AppendAttrib& adds, size_t which);
-// Green for more, red for less: a number of BWForegroundColor().
+// Green for more, red for less: one of the inks.
 int32_t partColor(int64_t value);

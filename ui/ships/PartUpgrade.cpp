@@ -14,14 +14,14 @@ PartUpgrade::PartUpgrade() {
     setVisible(false);
     setTargetShowHideStyle(this, _ShowStylePopUp, _HideStyleNone);
     addChild(DialogBackground::dialogWithHeight(480));
-    name = placeText(this, "", {280, 510}, 1, 2, Align::Left, 210);
-    hull = placeText(this, "", {500, 510}, 0, 2, Align::Left, 170);
+    name = placeText(this, "", {280, 510}, fonts::normal, inks::brown, Align::Left, 210);
+    hull = placeText(this, "", {500, 510}, fonts::small, inks::brown, Align::Left, 170);
     now = placeSide("comp-upgrade-cur.png", 354);
     placePicture(this, "comp-upgrade-arrow.png", {480, 390});
     next = placeSide("comp-upgrade-next.png", 606);
-    placeText(this, BWLocalizedString("STRING_2048"), {280, 270}, 1, 2, Align::Left, 110);
+    placeText(this, BWLocalizedString("STRING_2048"), {280, 270}, fonts::normal, inks::brown, Align::Left, 110);
     price = placeNode(this, engine::make<CoinBar>(CoinBar::Small, 150), {400, 256});
-    placeText(this, BWLocalizedString("STRING_1010"), {280, 222}, 1, 2, Align::Left, 110);
+    placeText(this, BWLocalizedString("STRING_1010"), {280, 222}, fonts::normal, inks::brown, Align::Left, 110);
     purse = placeNode(this, engine::make<CoinBar>(CoinBar::Small, 150), {400, 208});
     const auto menu = placeMenu(this);
     upgrade = placeButton(menu, "common-button-bg-2.png", {370, 146}, {this, &PartUpgrade::onUpgradeClick},
@@ -35,9 +35,10 @@ PartUpgrade::Side PartUpgrade::placeSide(const char* heading, float x) {
     Side side;
     placePicture(this, "comp-upgrade-bar.png", {x, 390});
     placePicture(this, heading, {x, 462}, 1);
-    side.grade = placeText(this, "", {x, 464}, 0, 0, Align::Center, 170, 2);
+    side.grade = placeText(this, "", {x, 464}, fonts::small, inks::cream, Align::Center, 170, 2);
     for (size_t i = 0; i < side.lines.size(); ++i)
-        side.lines[i] = placeText(this, "", {x - 84, 416 - 32 * float(i)}, 0, 3, Align::Left, 168, 1);
+        side.lines[i] =
+            placeText(this, "", {x - 84, 416 - 32 * float(i)}, fonts::small, inks::dark, Align::Left, 168, 1);
     return side;
 }
 

@@ -31,15 +31,18 @@ public:
 private:
     const engine::Ref<engine::Sprite> bar = placePicture(this, "sel-adjutant-button.png", {156, 62}, -2);
     const engine::Ref<engine::Sprite> icon = placePicture(this, "", {54, 64}, 1);
-    const engine::Ref<engine::Label> grade = placeText(this, "", {92, 28}, 0, 0, Align::Right, 60, 2);
-    const engine::Ref<engine::Label> use =
-        placeText(this, BWLocalizedString("STRING_2314"), {54, 96}, 0, 4, Align::Center, 90, 2);
-    const engine::Ref<engine::Label> name = placeText(this, "", {108, 106}, 1, 2, Align::Left, 194, 1);
-    const engine::Ref<engine::Label> hull = placeText(this, "", {108, 82}, 0, 3, Align::Left, 194, 1);
+    const engine::Ref<engine::Label> grade =
+        placeText(this, "", {92, 28}, fonts::small, inks::cream, Align::Right, 60, 2);
+    const engine::Ref<engine::Label> use = placeText(this, BWLocalizedString("STRING_2314"), {54, 96}, fonts::small,
+                                                     inks::umber, Align::Center, 90, 2);
+    const engine::Ref<engine::Label> name =
+        placeText(this, "", {108, 106}, fonts::normal, inks::brown, Align::Left, 194, 1);
+    const engine::Ref<engine::Label> hull =
+        placeText(this, "", {108, 82}, fonts::small, inks::dark, Align::Left, 194, 1);
     const std::array<engine::Ref<engine::Label>, 3> lines{
-        placeText(this, "", {108, 60}, 0, 3, Align::Left, 194, 1),
-        placeText(this, "", {108, 41}, 0, 3, Align::Left, 194, 1),
-        placeText(this, "", {108, 22}, 0, 3, Align::Left, 194, 1)};
+        placeText(this, "", {108, 60}, fonts::small, inks::dark, Align::Left, 194, 1),
+        placeText(this, "", {108, 41}, fonts::small, inks::dark, Align::Left, 194, 1),
+        placeText(this, "", {108, 22}, fonts::small, inks::dark, Align::Left, 194, 1)};
 };
 
 } // namespace
@@ -54,7 +57,8 @@ PartsManage::PartsManage() {
     placePicture(this, "line-v.png", {402, 300});
     list = placeListWithoutFrame(this, this, {414, 78, 318, 442});
     placePicture(this, "part-bg-2.png", {508, 62}, 100);
-    placeText(this, BWLocalizedString("STRING_2035"), {576, 42}, 0, 2, Align::Center, 300, 100);
+    placeText(this, BWLocalizedString("STRING_2035"), {576, 42}, fonts::small, inks::brown, Align::Center, 300,
+              100);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 10);
     std::vector<std::string> captions;
@@ -69,7 +73,7 @@ PartsManage::PartsManage() {
             placePicture(tab, BWLocalizedString(StringWithFormat("STRING_221%d", i - 1)),
                          middle - engine::Point{56, 0}, 1);
         placeText(tab, BWLocalizedString(StringWithFormat("STRING_2040%d", i)),
-                  middle + engine::Point{i > 0 ? 22.f : 0.f, 0}, 1, 0, Align::Center, 108, 1);
+                  middle + engine::Point{i > 0 ? 22.f : 0.f, 0}, fonts::normal, inks::cream, Align::Center, 108, 1);
     }
     placeButton(menu, "close.png", {728, 576}, {this, &PartsManage::hide});
 }

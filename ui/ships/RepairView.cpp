@@ -3,23 +3,22 @@
 #include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "model/Ship.h"
 #include "ui/toolkit/Place.h"
 
-namespace {
-constexpr engine::Color red{255, 0, 0};
-}
+namespace {}
 
 RepairView::RepairView()
     : HowMany(BWLocalizedString("STRING_0002"), nullptr, [this](int points) { follow(points); }) {
     onConfirm = {this, &RepairView::onConfirmClick};
     placePicture(this, "durability-icon-n.png", {310, 460});
-    placeText(this, BWLocalizedString("STRING_2074"), {350, 460}, 1, 3, Align::Left, 110);
-    hull = placeText(this, "", {470, 460}, 1, 3, Align::Left, 200);
+    placeText(this, BWLocalizedString("STRING_2074"), {350, 460}, fonts::normal, inks::dark, Align::Left, 110);
+    hull = placeText(this, "", {470, 460}, fonts::normal, inks::dark, Align::Left, 200);
     const auto line = [this](const char* caption, float y) {
-        placeText(this, BWLocalizedString(caption), {290, y}, 1, 3, Align::Left, 100);
+        placeText(this, BWLocalizedString(caption), {290, y}, fonts::normal, inks::dark, Align::Left, 100);
         placePicture(this, "coin-icon-small.png", {412, y});
-        return placeText(this, "", {436, y}, 1, 3, Align::Left, 220);
+        return placeText(this, "", {436, y}, fonts::normal, inks::dark, Align::Left, 220);
     };
     price = line("STRING_20771", 400);
     total = line("STRING_20772", 356);
@@ -38,7 +37,7 @@ void RepairView::follow(int points) {
     const int64_t cost = Ship::GetRePairByData(points);
     const bool canPay = playerDesk().gamePlayer().coins >= cost;
     total->setText(FormatNumber(cost));
-    total->setColor(canPay ? BWForegroundColor(3) : red);
+    total->setColor(canPay ? BWForegroundColor(inks::dark) : signals::red);
     setPossible(canPay && points > 0);
 }
 

@@ -35,7 +35,7 @@ ShipLayer::ShipLayer() {
     setTargetShowHideStyle(this, _ShowStylePopUp, _HideStyleNone);
     hear({ListenerKind::Boat, ListenerKind::Player});
     addChild(WindowBackground::window());
-    count = placeText(this, "", {150, 62}, 1, 2, Align::Center, 200);
+    count = placeText(this, "", {150, 62}, fonts::normal, inks::brown, Align::Center, 200);
     coins = placeNode(this, engine::make<CoinBar>(CoinBar::Big), {260, 566});
     gold = placeNode(this, engine::make<GoldBar>(GoldBar::Big), {480, 566});
     ship = placeNode(
@@ -61,16 +61,16 @@ ShipLayer::ShipLayer() {
 void ShipLayer::placeNumbers() {
     placeFrame(this, {406, 482, 308, 60});
     placePicture(this, signOf(_ShipHull), {440, 512}, 1);
-    hull = placeText(this, "", {464, 513}, 0, 1, Align::Left, 110, 1);
-    placeText(this, BWLocalizedString("STRING_20760"), {560, 465}, 0, 3, Align::Center, 300);
+    hull = placeText(this, "", {464, 513}, fonts::small, inks::leather, Align::Left, 110, 1);
+    placeText(this, BWLocalizedString("STRING_20760"), {560, 465}, fonts::small, inks::dark, Align::Center, 300);
     placeFrame(this, {406, 344, 308, 104});
-    placeText(this, BWLocalizedString("STRING_20761"), {560, 328}, 0, 3, Align::Center, 300);
+    placeText(this, BWLocalizedString("STRING_20761"), {560, 328}, fonts::small, inks::dark, Align::Center, 300);
     placeFrame(this, {406, 176, 308, 136});
     for (const auto& row : rows) {
         placePicture(this, signOf(row.number), row.sign, 1);
         placeNode(this, ValueBackground::valueBarWithWidth(row.width), row.sign + engine::Point{24, -14}, 1);
-        numbers[row.number] =
-            placeText(this, "", row.sign + engine::Point{34, 0}, 0, 1, Align::Left, row.width - 16, 2);
+        numbers[row.number] = placeText(this, "", row.sign + engine::Point{34, 0}, fonts::small, inks::leather,
+                                        Align::Left, row.width - 16, 2);
     }
 }
 
@@ -83,8 +83,9 @@ void ShipLayer::placeSlots() {
         slot.button->setTag(int64_t(i));
         engine::Node* on = slot.button.get();
         slot.icon = placePicture(on, "", {52, 58}, 1);
-        slot.empty = placeText(on, BWLocalizedString("STRING_2081"), {52, 58}, 0, 0, Align::Center, 84, 2);
-        slot.grade = placeText(on, "", {92, 26}, 0, 0, Align::Right, 50, 2);
+        slot.empty = placeText(on, BWLocalizedString("STRING_2081"), {52, 58}, fonts::small, inks::cream,
+                               Align::Center, 84, 2);
+        slot.grade = placeText(on, "", {92, 26}, fonts::small, inks::cream, Align::Right, 50, 2);
     }
 }
 

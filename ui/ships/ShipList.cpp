@@ -7,7 +7,7 @@
 ShipCell::ShipCell()
     : bar(placePicture(this, "sel-ship-bar.png", {95, 92})),
       flagship(placePicture(this, "fleet-flagship-icon.png", {34, 150}, 4)),
-      name(placeText(this, "", {95, 22}, 0, 3, Align::Center, 164, 2)) {
+      name(placeText(this, "", {95, 22}, fonts::small, inks::dark, Align::Center, 164, 2)) {
     placePicture(this, "ship-list-cell.png", {95, 20}, 1);
 }
 

@@ -7,6 +7,7 @@
 #include "controller/ShipCommands.h"
 #include "controller/ShopCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "foundation/SoundManager.h"
 #include "model/FunctionMgr.h"
 #include "platform/engine/Action.h"
@@ -52,7 +53,8 @@ private:
         picture->setScale(1.4f);
         return picture;
     }();
-    const engine::Ref<engine::Label> name = placeText(this, "", {95, 22}, 0, 3, Align::Center, 164, 2);
+    const engine::Ref<engine::Label> name =
+        placeText(this, "", {95, 22}, fonts::small, inks::dark, Align::Center, 164, 2);
 };
 
 } // namespace
@@ -74,26 +76,28 @@ ShipMakeLayer::ShipMakeLayer(ShipyardView& yard) : yard(yard) {
     hear({ListenerKind::Package, ListenerKind::Boat, ListenerKind::Player});
     addChild(WindowBackground::window());
     placePicture(this, "build-ship-bar.png", {204, 370});
-    count = placeText(this, "", {204, 66}, 1, 2, Align::Center, 290);
-    noPaper = placeText(this, BWLocalizedString("STRING_2320"), {540, 510}, 1, 2, Align::Center, 330);
+    count = placeText(this, "", {204, 66}, fonts::normal, inks::brown, Align::Center, 290);
+    noPaper = placeText(this, BWLocalizedString("STRING_2320"), {540, 510}, fonts::normal, inks::brown,
+                        Align::Center, 330);
 
     panel = placeNode(this, engine::make<engine::Node>(), {});
     placePicture(panel.get(), "ship-name-bar.png", {530, 552}, 1);
-    name = placeText(panel.get(), "", {530, 584}, 0, 0, Align::Center, 250, 2);
+    name = placeText(panel.get(), "", {530, 584}, fonts::small, inks::cream, Align::Center, 250, 2);
     attributes = placeNode(panel.get(), engine::make<ShipAttributeBar>(false), {370, 268});
     materials = placeNode(panel.get(), engine::make<ShipStuffBar>(true), {400, 132});
-    percent = placeText(this, "", {204, 470}, 2, 1, Align::Center, 0, 3);
-    bonusText = placeText(this, "", {204, 400}, 1, 5, Align::Center, 270, 3);
+    percent = placeText(this, "", {204, 470}, fonts::large, inks::leather, Align::Center, 0, 3);
+    bonusText = placeText(this, "", {204, 400}, fonts::normal, inks::darkGreen, Align::Center, 270, 3);
 
     placePicture(this, "ship-list-bar.png", {810, 300});
-    placeText(this, BWLocalizedString("STRING_2033"), {810, 570}, 1, 3, Align::Center, 130);
+    placeText(this, BWLocalizedString("STRING_2033"), {810, 570}, fonts::normal, inks::dark, Align::Center, 130);
     list = placeListWithoutFrame(this, this, {716, 56, 190, 488});
     list->setCellHighlight(false);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 10);
     officerButton =
         placeButton(menu, "sel-adjutant-button.png", {204, 160}, {this, &ShipMakeLayer::onAdjutantClick});
-    placeText(officerButton.get(), BWLocalizedString("STRING_2031"), {196, 58}, 1, 3, Align::Center, 180, 1);
+    placeText(officerButton.get(), BWLocalizedString("STRING_2031"), {196, 58}, fonts::normal, inks::dark,
+              Align::Center, 180, 1);
     officerIcon = placePicture(officerButton.get(), "", {54, 60}, 1);
     start = placeButton(menu, "common-button-bg-2.png", {536, 86}, {this, &ShipMakeLayer::onStartMakeClick},
                         BWLocalizedString("STRING_2032"));
@@ -104,7 +108,7 @@ ShipMakeLayer::ShipMakeLayer(ShipyardView& yard) : yard(yard) {
         placeText(
             this,
             StringWithFormat(BWLocalizedString("STRING_02024"), vip, double(shopDesk().getShipMakeDiscount()) * 10),
-            {204, 545}, 0, 9, Align::Center, 290);
+            {204, 545}, fonts::small, inks::red, Align::Center, 290);
 }
 
 bool ShipMakeLayer::setHighlight(std::string_view key) {
@@ -127,10 +131,9 @@ engine::Ref<XSTableViewCell> ShipMakeLayer::tableCellAtIndex(XSTableView* table,
 void ShipMakeLayer::tableCellTouched(XSTableView*, XSTableViewCell* cell) { showPaper(int32_t(cell->objectID())); }
 
 void ShipMakeLayer::updateFromBoat() {
-    constexpr engine::Color red{255, 0, 0};
     const int32_t ships = shipDesk().numOfBoat(), most = shipDesk().maxnumOfBoat();
     count->setText(BWLocalizedString("STRING_2009") + StringWithFormat(" %d/%d", ships, most));
-    count->setColor(ships < most ? BWForegroundColor(1) : red);
+    count->setColor(ships < most ? BWForegroundColor(inks::leather) : signals::red);
 }
 
 void ShipMakeLayer::updateFromPackage() {

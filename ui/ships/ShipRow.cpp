@@ -22,14 +22,16 @@ constexpr struct {
 
 ShipRow::ShipRow()
     : frame(placeFrame(this, {2, 2, size.width - 4, size.height - 8}, false, -1)),
-      name(placeText(this, "", {84, 156}, 1, 2, Align::Center, 150, 2)),
+      name(placeText(this, "", {84, 156}, fonts::normal, inks::brown, Align::Center, 150, 2)),
       tick(placePicture(this, "selected-icon.png", {460, 160}, 3)) {
     tick->setScale(0.8f);
-    placeText(this, BWLocalizedString("STRING_20760"), {168, 154}, 0, 3, Align::Left, 260);
-    placeText(this, BWLocalizedString("STRING_20761"), {168, 72}, 0, 3, Align::Left, 260);
+    placeText(this, BWLocalizedString("STRING_20760"), {168, 154}, fonts::small, inks::dark, Align::Left, 260);
+    placeText(this, BWLocalizedString("STRING_20761"), {168, 72}, fonts::small, inks::dark, Align::Left, 260);
     for (size_t i = 0; i < numbers.size(); ++i) {
-        placeText(this, BWLocalizedString(rows[i].caption), rows[i].place, 0, 2, Align::Left, 88);
-        numbers[i] = placeText(this, "", rows[i].place + engine::Point{94, 0}, 0, 3, Align::Left, 54);
+        placeText(this, BWLocalizedString(rows[i].caption), rows[i].place, fonts::small, inks::brown, Align::Left,
+                  88);
+        numbers[i] =
+            placeText(this, "", rows[i].place + engine::Point{94, 0}, fonts::small, inks::dark, Align::Left, 54);
     }
 }
 
@@ -37,7 +39,7 @@ void ShipRow::show(const _GameShip& ship, bool chosen, bool touched) {
     frame->setHighlight(touched);
     tick->setVisible(chosen);
     name->setText(ship.name);
-    name->setColor(nameColor(ship.forgeLevel, 2));
+    name->setColor(nameColor(ship.forgeLevel, inks::brown));
     for (size_t i = 0; i < numbers.size(); ++i) numbers[i]->setText(numberOf(ship, rows[i].number));
     for (const auto& piece : {picture, stars})
         if (piece) piece->removeFromParent();

@@ -65,7 +65,7 @@ ShipTranspformLayer::ShipTranspformLayer(ShipyardView& yard)
 void ShipTranspformLayer::placeTarget() {
     placePicture(this, "gui-stren-bg1.png", {230, 306});
     placePicture(this, "ship-name-bar.png", {230, 484}, 1);
-    name = placeText(this, "", {230, 514}, 0, 0, Align::Center, 250, 2);
+    name = placeText(this, "", {230, 514}, fonts::small, inks::cream, Align::Center, 250, 2);
     std::vector<engine::Ref<engine::Layer>> pages;
     for (const uint32_t target : targets) {
         pages.push_back(engine::make<engine::Layer>());
@@ -87,8 +87,9 @@ void ShipTranspformLayer::placeNumbers() {
         placePicture(this, signOf(ShipNumber(i)), place, 1);
         placeNode(this, ValueBackground::valueBarWithWidth(isWide ? 110 : 88), place + engine::Point{22, -14}, 1);
         rows[size_t(i)] = {
-            placeText(this, "", place + engine::Point{32, 0}, 0, 1, Align::Left, isWide ? 92 : 70, 2),
-            placeText(this, "", place + engine::Point{116, 0}, 0, 8, Align::Left, 64, 2)};
+            placeText(this, "", place + engine::Point{32, 0}, fonts::small, inks::leather, Align::Left,
+                      isWide ? 92 : 70, 2),
+            placeText(this, "", place + engine::Point{116, 0}, fonts::small, inks::green, Align::Left, 64, 2)};
     }
 }
 
@@ -98,7 +99,7 @@ void ShipTranspformLayer::placePrices(const engine::Ref<engine::Menu>& menu) {
         const auto button = placeButton(menu, "gui-transpform-coins.png", {x, 266}, {this, onPress});
         placePicture(button.get(), icon, {26, 25}, 1);
         return Price{placePicture(button.get(), "gui-transpform-golds.png", {87, 25}, 2),
-                     placeText(button.get(), "", {98, 26}, 1, 11, Align::Center, 112, 1)};
+                     placeText(button.get(), "", {98, 26}, fonts::normal, inks::white, Align::Center, 112, 1)};
     };
     inCoins = option("coin-icon-small.png", 587, &ShipTranspformLayer::onCoinTranspformClick);
     inGold = option("gold-icon-small.png", 768, &ShipTranspformLayer::onGoldTranspformClick);
@@ -106,19 +107,19 @@ void ShipTranspformLayer::placePrices(const engine::Ref<engine::Menu>& menu) {
 
 void ShipTranspformLayer::placeNeeds(const engine::Ref<engine::Menu>& menu) {
     placePicture(this, "gui-transpform-buttom-background.png", {680, 140});
-    placeText(this, BWLocalizedString("STRING_4061"), {680, 202}, 0, 9, Align::Center, 400, 1);
+    placeText(this, BWLocalizedString("STRING_4061"), {680, 202}, fonts::small, inks::red, Align::Center, 400, 1);
     for (size_t i = 0; i < needs.size(); ++i) {
         const float y = 150 - 44 * float(i);
         needs[i] = {placeNode(this, ValueBackground::valueBarWithWidth(56), {590, y - 14}, 1),
-                    placeText(this, "", {478, y}, 0, 2, Align::Left, 108, 1),
-                    placeText(this, "", {602, y}, 0, 2, Align::Left, 40, 2)};
+                    placeText(this, "", {478, y}, fonts::small, inks::brown, Align::Left, 108, 1),
+                    placeText(this, "", {602, y}, fonts::small, inks::brown, Align::Left, 40, 2)};
     }
     placePicture(this, "gui-transpform-shipbg.png", {708, 126}, 1);
     ship =
         placeButton(menu, "gui-transpform-shipbg.png", {708, 126}, {this, &ShipTranspformLayer::onChooseShipClick});
-    placeText(this, BWLocalizedString("STRING_2218"), {828, 164}, 0, 2, Align::Center, 120, 1);
-    needed = placeText(this, "", {828, 130}, 0, 2, Align::Center, 130, 1);
-    placeText(this, BWLocalizedString("STRING_4063"), {828, 94}, 0, 2, Align::Center, 130, 1);
+    placeText(this, BWLocalizedString("STRING_2218"), {828, 164}, fonts::small, inks::brown, Align::Center, 120, 1);
+    needed = placeText(this, "", {828, 130}, fonts::small, inks::brown, Align::Center, 130, 1);
+    placeText(this, BWLocalizedString("STRING_4063"), {828, 94}, fonts::small, inks::brown, Align::Center, 130, 1);
 }
 
 void ShipTranspformLayer::onMorePlaces() { ShipPlace::offer(); }
@@ -174,9 +175,9 @@ void ShipTranspformLayer::showPrices() {
     if (!plan) return;
     const _GamePlayer purse = playerDesk().gamePlayer();
     inCoins.amount->setText(FormatNumber(plan->getCost()));
-    inCoins.amount->setColor(BWForegroundColor(purse.coins < plan->getCost() ? 9 : 11));
+    inCoins.amount->setColor(BWForegroundColor(purse.coins < plan->getCost() ? inks::red : inks::white));
     inGold.amount->setText(FormatNumber(plan->getGold()));
-    inGold.amount->setColor(BWForegroundColor(purse.gold < plan->getGold() ? 9 : 11));
+    inGold.amount->setColor(BWForegroundColor(purse.gold < plan->getGold() ? inks::red : inks::white));
 }
 
 // Until he chooses the ship, nobody knows how much.
@@ -208,7 +209,7 @@ void ShipTranspformLayer::showNeeds() {
         need.bar->setVisible(true);
         need.name->setText(BWLocalizedString(StringWithFormat("PROPERTY_NAME_%d", CRemakeData::firstMaterial + i)));
         need.count->setText(FormatNumber(count));
-        need.count->setColor(BWForegroundColor(inBag(i) < count ? 9 : 2));
+        need.count->setColor(BWForegroundColor(inBag(i) < count ? inks::red : inks::brown));
     }
     for (; used < needs.size(); ++used) {
         needs[used].bar->setVisible(false);

@@ -68,7 +68,7 @@ StrengthenLayer::StrengthenLayer() {
     list = placeListWithoutFrame(this, &source, {726, 84, 190, 470});
     list->setTableDelegate(this);
     list->setCellHighlight(false);
-    count = placeText(this, "", {820, 58}, 0, 2, Align::Center, 190);
+    count = placeText(this, "", {820, 58}, fonts::small, inks::brown, Align::Center, 190);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 10);
     makeSure = placeButton(menu, "common-button-bg-2.png", {560, 195}, {this, &StrengthenLayer::onSuccessClick},
@@ -82,21 +82,21 @@ StrengthenLayer::StrengthenLayer() {
 
 void StrengthenLayer::placeNumbers() {
     placePicture(this, "gui-stren-bg2.png", {560, 306});
-    placeText(this, BWLocalizedString("STRING_2215"), {540, 515}, 0, 3, Align::Center, 90, 1);
-    placeText(this, BWLocalizedString("STRING_2216"), {624, 515}, 0, 3, Align::Center, 84, 1);
+    placeText(this, BWLocalizedString("STRING_2215"), {540, 515}, fonts::small, inks::dark, Align::Center, 90, 1);
+    placeText(this, BWLocalizedString("STRING_2216"), {624, 515}, fonts::small, inks::dark, Align::Center, 84, 1);
     for (size_t i = 0; i < rows.size(); ++i) {
         const float y = 480 - 35 * float(i);
         placePicture(this, signOf(improved[i].number), {470, y}, 1);
         placeNode(this, ValueBackground::valueBarWithWidth(100), {492, y - 14}, 1);
-        rows[i].value = placeText(this, "", {504, y}, 0, 3, Align::Left, 80, 2);
-        rows[i].gain = placeText(this, "", {604, y}, 0, 8, Align::Left, 70, 2);
+        rows[i].value = placeText(this, "", {504, y}, fonts::small, inks::dark, Align::Left, 80, 2);
+        rows[i].gain = placeText(this, "", {604, y}, fonts::small, inks::green, Align::Left, 70, 2);
     }
-    placeText(this, BWLocalizedString("STRING_2219"), {520, 250}, 1, 3, Align::Center, 110, 1);
-    rate = placeText(this, "", {620, 250}, 1, 9, Align::Center, 80, 1);
-    placeText(this, BWLocalizedString("STRING_2218"), {490, 146}, 0, 3, Align::Center, 70, 1);
+    placeText(this, BWLocalizedString("STRING_2219"), {520, 250}, fonts::normal, inks::dark, Align::Center, 110, 1);
+    rate = placeText(this, "", {620, 250}, fonts::normal, inks::red, Align::Center, 80, 1);
+    placeText(this, BWLocalizedString("STRING_2218"), {490, 146}, fonts::small, inks::dark, Align::Center, 70, 1);
     placeNode(this, ValueBackground::valueBarWithWidth(130), {532, 132}, 1);
     currency = placePicture(this, "coin-icon-small.png", {544, 146}, 2);
-    price = placeText(this, "", {566, 146}, 0, 2, Align::Left, 92, 2);
+    price = placeText(this, "", {566, 146}, fonts::small, inks::brown, Align::Left, 92, 2);
 }
 
 void StrengthenLayer::onMorePlaces() { ShipPlace::offer(); }
@@ -165,7 +165,7 @@ void StrengthenLayer::showPrice() {
     const _GamePlayer purse = playerDesk().gamePlayer();
     currency->setPicture(forGold ? "gold-icon-small.png" : "coin-icon-small.png");
     price->setText(next ? FormatNumber(cost) : "");
-    price->setColor(BWForegroundColor((forGold ? purse.gold : purse.coins) < cost ? 9 : 2));
+    price->setColor(BWForegroundColor((forGold ? purse.gold : purse.coins) < cost ? inks::red : inks::brown));
 }
 
 // --- To try it ---

@@ -46,10 +46,10 @@ ActivityLayer::ActivityLayer(const engine::Callback& onClose) : ActivityLayer(in
         .coins = engine::Point{80, 46}, .gold = {290, 46}, .reputation = {462, 46}, .button = {790, 62}});
     addChild(purse, 1);
     addChild(medals = engine::make<engine::Layer>(), 1);
-    placeText(medals.get(), BWLocalizedString("STRING_07002"), {640, 62}, 0, 3, Align::Right);
+    placeText(medals.get(), BWLocalizedString("STRING_07002"), {640, 62}, fonts::small, inks::dark, Align::Right);
     placePicture(medals.get(), "coin-bar.png", {730, 62});
     placePicture(medals.get(), "property-icon-5101.png", {676, 62})->setScale(0.5f);
-    medalCount = placeText(medals.get(), "", {704, 62}, 1, 0, Align::Left, 90);
+    medalCount = placeText(medals.get(), "", {704, 62}, fonts::normal, inks::cream, Align::Left, 90);
 
     std::vector<std::string> captions;
     for (const char* key : {"STRING_01063", "STRING_01064", "STRING_01065", "STRING_01066"})

@@ -45,7 +45,7 @@ AwardList::AwardList(const std::string& title, std::string_view picture, float s
                      const std::vector<_GameAward>& awards)
     : Popup(height), y(top) {
     placePicture(this, picture, {iconX, 490})->setScale(scale);
-    placeText(this, title, {480, 492}, 1, 2, Align::Center, 300);
+    placeText(this, title, {480, 492}, fonts::normal, inks::brown, Align::Center, 300);
     for (const _GameAward& award : awardsInOrder(awards)) addLine(award);
 }
 
@@ -63,7 +63,7 @@ void AwardList::addLine(const _GameAward& award) {
     placeText(this,
               isThing ? StringWithFormat("%s*%d", awardDesk().nameWithAward(award.type, award.subID), award.number)
                       : FormatNumber(award.number),
-              {textX, y}, 1, 2, Align::Left, rightEdge - textX);
+              {textX, y}, fonts::normal, inks::brown, Align::Left, rightEdge - textX);
     y -= step;
     if (isBox) return addText(BWLocalizedString("CLICK_MOHO"), textX);
     if (award.type != _AwardTypeProp) return;
@@ -72,7 +72,7 @@ void AwardList::addLine(const _GameAward& award) {
 }
 
 void AwardList::addText(const std::string& text, float x) {
-    const auto label = placeRichText(this, text, {x, y + step / 2}, rightEdge - x, 0, 2);
+    const auto label = placeRichText(this, text, {x, y + step / 2}, rightEdge - x, fonts::small, inks::brown);
     y -= std::max(label->contentSizeInPixels().height, step / 2) - 4;
 }
 

@@ -62,13 +62,14 @@ void HotSaleLayer::LoodSaleGoods() {
     addChild(content = engine::make<engine::Layer>());
     const std::vector<SaleItem> sale = shopDesk().GetDataFromHotSale();
     if (sale.empty()) {
-        placeText(content.get(), BWLocalizedString("STRING_01068"), {480, 310}, 1, 2, Align::Center, 800);
+        placeText(content.get(), BWLocalizedString("STRING_01068"), {480, 310}, fonts::normal, inks::brown,
+                  Align::Center, 800);
         return;
     }
     placePicture(content.get(), "gui-activity-days.png", {478, 296});
-    placeText(content.get(), BWLocalizedString("STRING_03006"), {480, 484}, 5, 0);
-    placeText(content.get(), BWLocalizedString("STRING_03007"), {480, 444}, 1, 3);
-    placeText(content.get(), BWLocalizedString("STRING_03008"), {480, 140}, 1, 3);
+    placeText(content.get(), BWLocalizedString("STRING_03006"), {480, 484}, fonts::raisedLarge, inks::cream);
+    placeText(content.get(), BWLocalizedString("STRING_03007"), {480, 444}, fonts::normal, inks::dark);
+    placeText(content.get(), BWLocalizedString("STRING_03008"), {480, 140}, fonts::normal, inks::dark);
     const auto menu = placeMenu(content.get());
     for (size_t i = 0; i < std::min(places, sale.size()); ++i)
         placeOffer(menu, sale[i], firstPlace + step * float(i));
@@ -79,7 +80,7 @@ void HotSaleLayer::placeOffer(const engine::Ref<engine::Menu>& menu, const SaleI
     const auto field = placeButton(menu, "hotsale-xianshizhekou.png", {x, y}, {this, &HotSaleLayer::onTryBuy});
     field->setTag(offer.id);
     const _GameAward award = firstOf(offer);
-    placeText(field.get(), nameOf(award), {196, 170}, 1, 0, Align::Center, 250, 1);
+    placeText(field.get(), nameOf(award), {196, 170}, fonts::normal, inks::cream, Align::Center, 250, 1);
     placePicture(field.get(), "icon-bar.png", {80, 80}, 1);
     placePicture(field.get(), pictureOf(award), {80, 80}, 2);
     const struct {
@@ -91,7 +92,8 @@ void HotSaleLayer::placeOffer(const engine::Ref<engine::Menu>& menu, const SaleI
         placePicture(field.get(), "coin-bar.png", {240, price.y}, 1);
         placePicture(field.get(), "gold-icon.png", {166, price.y}, 2);
         placeText(field.get(), StringWithFormat("%s: %d", BWLocalizedString(price.caption), price.gold),
-                  {194, price.y}, 1, &price == prices ? 0 : 10, Align::Left, 110, 2);
+                  {194, price.y}, fonts::normal, &price == prices ? inks::cream : inks::yellow, Align::Left, 110,
+                  2);
     }
 }
 

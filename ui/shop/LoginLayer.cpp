@@ -31,7 +31,7 @@ bool canTake(int32_t day) {
 LoginLayer::LoginLayer() {
     hear({ObserverKind::FinishLoadLoginAward});
     placePicture(this, "gui-activity-days.png", {478, 296});
-    placeText(this, BWLocalizedString("STRING_01056"), {480, 494}, 4, 0);
+    placeText(this, BWLocalizedString("STRING_01056"), {480, 494}, fonts::raisedNormal, inks::cream);
 }
 
 void LoginLayer::show() {
@@ -72,13 +72,13 @@ void LoginLayer::placeDay(const engine::Ref<engine::Menu>& menu, int32_t day) {
     if (isTaken) placePicture(box.get(), "gui-activity-hasgettag.png", {100, 60}, 1)->setScale(2);
 
     placePicture(days.get(), isToday ? "gui-activity-dayindex.png" : "gui-activity-dayindexno.png", {228, y});
-    placeText(days.get(), StringWithFormat(BWLocalizedString("STRING_01058"), day + 1), {228, y + 2}, 1, 3,
-              Align::Center, 110);
+    placeText(days.get(), StringWithFormat(BWLocalizedString("STRING_01058"), day + 1), {228, y + 2}, fonts::normal,
+              inks::dark, Align::Center, 110);
     float x = 330;
     for (const _GameAward& award : awardsInOrder(login().getDayAward(day))) {
         const auto icon = placePicture(days.get(), awardPicture(award), {x, y});
         icon->setScale(iconSize / icon->contentSizeInPixels().height);
-        placeText(days.get(), FormatNumber(award.number), {x + 28, y}, 1, 3, Align::Left, 84);
+        placeText(days.get(), FormatNumber(award.number), {x + 28, y}, fonts::normal, inks::dark, Align::Left, 84);
         x += 136;
     }
     const auto get = placeButton(menu, "common-button-bg-2.png", {800, y}, {this, &LoginLayer::onGetClick},

@@ -44,20 +44,21 @@ void LotteryView::placeBalls() {
     for (size_t i = 0; i < balls.size(); ++i) {
         balls[i] = placeButton(menu, ball, placeOfBall(i), {this, &LotteryView::onLotteryBallClicked});
         balls[i]->setTag(int64_t(i) + 1);
-        placeText(this, StringWithFormat("%d", i + 1), placeOfBall(i), 2, 3, Align::Center, 0, 1);
+        placeText(this, StringWithFormat("%d", i + 1), placeOfBall(i), fonts::large, inks::dark, Align::Center, 0,
+                  1);
     }
     ring = placePicture(this, "lottery-selectFrame.png", {}, 1);
 }
 
 void LotteryView::placeNumbers() {
     const auto number = [this](const char* caption, Point captionPlace, Point place) {
-        placeText(this, BWLocalizedString(caption), captionPlace, 2, 7, Align::Left, 220);
+        placeText(this, BWLocalizedString(caption), captionPlace, fonts::large, inks::bronze, Align::Left, 220);
         placePicture(this, ball, place)->setScale(0.9f);
-        return placeText(this, "", place, 1, 3, Align::Center, 0, 1);
+        return placeText(this, "", place, fonts::normal, inks::dark, Align::Center, 0, 1);
     };
     last = number("STRING_8110", {80, 92}, {270, 92});
     held = number("STRING_8111", {350, 106}, {660, 92});
-    placeText(this, BWLocalizedString("STRING_8112"), {350, 74}, 0, 9, Align::Left, 260);
+    placeText(this, BWLocalizedString("STRING_8112"), {350, 74}, fonts::small, inks::red, Align::Left, 260);
 }
 
 void LotteryView::updateFromLottery() {
@@ -101,6 +102,6 @@ void LotteryView::onIntroClicked() {
 }
 
 LotteryIntro::LotteryIntro() : Popup("lottery-introbg.png", {722, 582}) {
-    placeText(this, BWLocalizedString("STRING_0089"), {480, 560}, 2, 4);
-    placeRichText(this, BWLocalizedString("STRING_8113"), {480, 510}, 450, 2, 4, {0.5f, 1});
+    placeText(this, BWLocalizedString("STRING_0089"), {480, 560}, fonts::large, inks::umber);
+    placeRichText(this, BWLocalizedString("STRING_8113"), {480, 510}, 450, fonts::large, inks::umber, {0.5f, 1});
 }

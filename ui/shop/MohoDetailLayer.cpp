@@ -36,8 +36,9 @@ MohoDetailLayer::MohoDetailLayer(int32_t box, const engine::Callback& onOpen, co
     hear({ObserverKind::Moho});
     placePicture(this, "icon-bar.png", {310, 470});
     placePicture(this, StringWithFormat("property-icon-%d.png", box), {310, 470});
-    placeText(this, bagDesk().gamePropertyWithID(uint32_t(box)).name, {378, 490}, 1, 3, Align::Left, 290);
-    placeText(this, BWLocalizedString("STRING_02004-3"), {378, 450}, 0, 3, Align::Left, 290);
+    placeText(this, bagDesk().gamePropertyWithID(uint32_t(box)).name, {378, 490}, fonts::normal, inks::dark,
+              Align::Left, 290);
+    placeText(this, BWLocalizedString("STRING_02004-3"), {378, 450}, fonts::small, inks::dark, Align::Left, 290);
     if (onOpen) {
         // He will want to see the wheel next.
         engine::PictureReader::begin({"gui-moho.png", "gui-moho-lunpan.png"});
@@ -73,7 +74,7 @@ void MohoDetailLayer::placeContents() {
 void MohoDetailLayer::placeRange(std::string_view picture, const std::string& range, float x) {
     const auto icon = placePicture(this, picture, {x, 385});
     icon->setScale(46 / icon->contentSizeInPixels().height);
-    placeText(this, range, {x + 34, 385}, 0, 2, Align::Left, 170);
+    placeText(this, range, {x + 34, 385}, fonts::small, inks::brown, Align::Left, 170);
 }
 
 // Two at the most, each in three lines.
@@ -84,8 +85,8 @@ void MohoDetailLayer::placePapers() {
         if (name.empty()) continue;
         std::string numbers = shipDesk().getDescriptionOfPaper(paper);
         for (size_t end = 0; (end = numbers.find('\n', end)) != numbers.npos;) numbers.replace(end, 1, ". ");
-        placeText(this, name, {270, y - 12}, 0, 5, Align::Left, 430);
-        placeRichText(this, numbers, {270, y - 24}, 430, 0, 4);
+        placeText(this, name, {270, y - 12}, fonts::small, inks::darkGreen, Align::Left, 430);
+        placeRichText(this, numbers, {270, y - 24}, 430, fonts::small, inks::umber);
         y -= 88;
     }
 }

@@ -78,12 +78,13 @@ void MohoErnieLayer::placeMachine() {
     take = engine::MenuItem::create("gui-moho-get-nor.png", "gui-moho-get-down.png", "gui-moho-get-disabel.png",
                                     {this, &MohoErnieLayer::onGetAwardClick});
     placeNode(menu.get(), take, {138 + 64, 114 + 61});
-    placeText(take.get(), BWLocalizedString("STRING_0022"), {64, 8}, 4, 0, Align::Center, 150, 1);
+    placeText(take.get(), BWLocalizedString("STRING_0022"), {64, 8}, fonts::raisedNormal, inks::cream,
+              Align::Center, 150, 1);
     const bool wantsMedals = box == MohoMgr::keyBox;
     placeText(this,
               wantsMedals ? BWLocalizedString("STRING_02004-16")
                           : StringWithFormat(BWLocalizedString("STRING_02004-10"), FormatNumber(MohoMgr::goldCost)),
-              {452, 20}, 1, 0, Align::Center, 400, wheelZ + 1);
+              {452, 20}, fonts::normal, inks::cream, Align::Center, 400, wheelZ + 1);
 }
 
 void MohoErnieLayer::onEnter() {
@@ -124,7 +125,7 @@ void MohoErnieLayer::placeSector(int32_t number, const _GameAward& each) {
     placePicture(sector.get(), awardPicture(each), {60, 52})->setScale(isThing ? 0.75f : 1.2f);
     const std::string name = isThing ? awardDesk().nameWithAward(each.type, each.subID) : FormatNumber(each.number);
     placeText(sector.get(), isThing && each.number > 1 ? StringWithFormat("%s*%d", name, each.number) : name,
-              {60, 112}, 0, 0, Align::Center, 140);
+              {60, 112}, fonts::small, inks::cream, Align::Center, 140);
 }
 
 void MohoErnieLayer::onItemClick(Button* sector) { card->explain(awardAt(int32_t(sector->tag()))); }

@@ -9,8 +9,8 @@ constexpr float iconSize = 76;
 OfferRow::OfferRow(const char* caption)
     : icon((placePicture(this, "gui-achieve-item-suc.png", {320, 54})->setScale(0.9f, 1),
             placePicture(this, "", {58, 54}))),
-      name(placeText(this, "", {110, 74}, 1, 3, Align::Left, 370)),
-      costs(placeRichText(this, "", {110, 50}, 380, 0, 3)) {
+      name(placeText(this, "", {110, 74}, fonts::normal, inks::dark, Align::Left, 370)),
+      costs(placeRichText(this, "", {110, 50}, 380, fonts::small, inks::dark)) {
     placeButton(placeMenu(this), "gui-achieve-gain-ok.png", {554, 54}, {this, &OfferRow::onPress},
                 BWLocalizedString(caption));
 }

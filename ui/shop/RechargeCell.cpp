@@ -6,6 +6,7 @@
 #include "controller/AdjutantCommands.h"
 #include "controller/BagCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "foundation/Lookup.h"
 #include "online/RechargeMgr.h"
 #include "ui/toolkit/AwardShow.h"
@@ -16,7 +17,6 @@ using engine::Point;
 
 namespace {
 
-constexpr engine::Color red{255, 0, 0};
 constexpr Point awardPlaces[] = {{630, 76}, {630, 28}, {744, 76}, {744, 28}};
 
 constexpr std::array<const char*, 5> pictures{
@@ -50,18 +50,18 @@ std::string rechargeTitle(int32_t kind) { return BWLocalizedString(StringWithFor
 RechargeCell::RechargeCell() {
     placePicture(this, "gui-activity-rechargebg.png", {428, 75});
     picture = placePicture(this, "", {84, 76});
-    title = placeText(this, "", {160, 122}, 1, 3, Align::Left, 240);
-    progress = placeText(this, "", {410, 122}, 1, 5, Align::Left, 190);
-    condition = placeRichText(this, "", {160, 98}, 420, 0, 3);
-    period = placeText(this, "", {160, 28}, 0, 3, Align::Left, 420);
+    title = placeText(this, "", {160, 122}, fonts::normal, inks::dark, Align::Left, 240);
+    progress = placeText(this, "", {410, 122}, fonts::normal, inks::darkGreen, Align::Left, 190);
+    condition = placeRichText(this, "", {160, 98}, 420, fonts::small, inks::dark);
+    period = placeText(this, "", {160, 28}, fonts::small, inks::dark, Align::Left, 420);
     for (size_t i = 0; i < awards.size(); ++i) {
         awards[i] = {placePicture(this, "gui-activity-rechargerect.png", awardPlaces[i]),
                      placePicture(this, "", awardPlaces[i]),
-                     placeText(this, "", awardPlaces[i] + Point{30, 0}, 0, 3, Align::Left, 54)};
+                     placeText(this, "", awardPlaces[i] + Point{30, 0}, fonts::small, inks::dark, Align::Left, 54)};
     }
     get = placeButton(placeMenu(this), "common-button-bg-1.png", {766, 122}, {this, &RechargeCell::onGetClick});
-    fresh = placeText(this, "[New]", {130, 132}, 2, 0, Align::Center, 0, 100);
-    fresh->setColor(red);
+    fresh = placeText(this, "[New]", {130, 132}, fonts::large, inks::cream, Align::Center, 0, 100);
+    fresh->setColor(signals::red);
     fresh->setRotation(-30);
 }
 

@@ -18,7 +18,8 @@ constexpr int listZ = 90;
 
 RechargeLayer::RechargeLayer() {
     hear({ObserverKind::RechargeUpdate, ObserverKind::RechargeAward});
-    nothing = placeText(this, BWLocalizedString("STRING_01067"), {480, 310}, 1, 2, Align::Center, 800);
+    nothing = placeText(this, BWLocalizedString("STRING_01067"), {480, 310}, fonts::normal, inks::brown,
+                        Align::Center, 800);
     table = placeListWithoutFrame(this, this, {52, 84, RechargeCell::rowSize.width, 426});
     table->setCellHighlight(false);
 }

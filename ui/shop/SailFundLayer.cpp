@@ -55,7 +55,7 @@ SailFundLayer::SailFundLayer() {
     const SailFund terms = termsOf(0);
     placeRichText(
         this, StringWithFormat(BWLocalizedString("STRING_SAILFUND_TIP"), firstShare(terms), terms.rate, terms.days),
-        {312, 490}, 584, 0, 3);
+        {312, 490}, 584, fonts::small, inks::dark);
     placeOffers(this, this, 324);
 }
 

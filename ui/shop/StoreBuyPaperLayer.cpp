@@ -12,7 +12,7 @@
 namespace {}
 
 StoreBuyPaperLayer::StoreBuyPaperLayer() : Offers(&_GamePlayer::gold) {
-    name = placeText(this, "", {270, 490}, 1, 2, Align::Center, 330);
+    name = placeText(this, "", {270, 490}, fonts::normal, inks::brown, Align::Center, 330);
     price = placeNode(this, engine::make<GoldBar>(GoldBar::Small, 150), {194, 318});
     placeNode(this, materials, {134, 128});
     placePages({100, 350, 340, 130}, {100, 414}, {436, 414});

@@ -31,7 +31,7 @@ StoreLayer::StoreLayer(const engine::Callback& onClose)
     placePicture(this, "bunting.png", {480, 526});
     const auto sign = placePicture(this, "store-button.png", {92, 62});
     sign->setScale(0.5f);
-    placeText(this, BWLocalizedString("STRING_02000"), {124, 62}, 1, 2, Align::Left, 110);
+    placeText(this, BWLocalizedString("STRING_02000"), {124, 62}, fonts::normal, inks::brown, Align::Left, 110);
     addChild(engine::make<Purse>(Purse::Places{.gold = {536, 46}, .reputation = {352, 46}, .button = {790, 62}}),
              1);
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 5);

@@ -58,7 +58,8 @@ OfferCards::Card StoreShelf::cardOf(int32_t index) const {
 
 void StoreShelf::fill(engine::Node* card, int32_t index) const {
     constexpr float size = 0.72f, width = 172;
-    placeRichText(card, offerOn(shelf, index).description, {154, 122}, width / size, 0, 3, Align::UpperLeft, 1)
+    placeRichText(card, offerOn(shelf, index).description, {154, 122}, width / size, fonts::small, inks::dark,
+                  Align::UpperLeft, 1)
         ->setScale(size);
 }
 

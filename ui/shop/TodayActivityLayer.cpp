@@ -81,9 +81,9 @@ void TodayActivityLayer::showWords() {
     const _TodayActivityData& activity = *today().GetActivity(chosen);
     const auto page = engine::make<ViewLayer>();
     placeFrame(page.get(), {296, 92, 600, 404});
-    placeText(page.get(), activity.name, {596, 458}, 2, 3, Align::Center, 560);
-    placeText(page.get(), activity.timeDescription, {596, 416}, 1, 5, Align::Center, 560);
-    placeRichText(page.get(), activity.intro, {322, 376}, 548, 1, 3);
+    placeText(page.get(), activity.name, {596, 458}, fonts::large, inks::dark, Align::Center, 560);
+    placeText(page.get(), activity.timeDescription, {596, 416}, fonts::normal, inks::darkGreen, Align::Center, 560);
+    placeRichText(page.get(), activity.intro, {322, 376}, 548, fonts::normal, inks::dark);
     open(page);
 }
 
@@ -99,6 +99,7 @@ void TodayActivityLayer::eventFinishLoadActivityExc() {
 void TodayActivityLayer::initActExcTable() {
     if (shopDesk().numOfExchanges() > 0) return open(engine::make<ActivityExcTableLayer>());
     const auto page = engine::make<ViewLayer>();
-    placeText(page.get(), BWLocalizedString("STRING_02004-13"), {596, 310}, 1, 2, Align::Center, 580);
+    placeText(page.get(), BWLocalizedString("STRING_02004-13"), {596, 310}, fonts::normal, inks::brown,
+              Align::Center, 580);
     open(page);
 }

@@ -67,31 +67,33 @@ void TreasureBoxLayer::eventTreasureBoxLoadFinish() {
 
 void TreasureBoxLayer::drawItems() {
     const auto menu = placeMenu(this);
-    placeText(this, BWLocalizedString("STRING_02004-3"), {360, 485}, 1)->setColor(title);
+    placeText(this, BWLocalizedString("STRING_02004-3"), {360, 485}, fonts::normal)->setColor(title);
     int32_t things = 0;
     for (const std::vector<_Award>& slot : boxDesk().mayGetFromBox()) {
         for (const _Award& award : slot)
             if (isThing(award)) placeThing(menu, whatCame(award), things++);
     }
-    placeText(this, BWLocalizedString("rep") + "/" + BWLocalizedString("coin"), {560, 322}, 0)->setColor(ink);
+    placeText(this, BWLocalizedString("rep") + "/" + BWLocalizedString("coin"), {560, 322}, fonts::small)
+        ->setColor(ink);
     placeButton(menu, "gui-coin-rep.png", {560, 262}, {this, &TreasureBoxLayer::onCoinRepClicked});
 
-    placeText(this, BWLocalizedString("STRING_02004-2"), {798, 455}, 1)->setColor(ink);
+    placeText(this, BWLocalizedString("STRING_02004-2"), {798, 455}, fonts::normal)->setColor(ink);
     placePicture(this, "gui-treasurebox.png", {798, 345});
     placeRichText(this, StringWithFormat("<sprite=gold-icon.png>%d", boxDesk().getOpenTreasureBoxGoldCost()),
-                  {797, 240}, 200, 2, 3, Align::Center);
+                  {797, 240}, 200, fonts::large, inks::dark, Align::Center);
     placeButton(menu, "common-button-bg-2.png", {800, 180}, {this, &TreasureBoxLayer::onOpenConfrim},
                 BWLocalizedString("STRING_02004-1"));
     free = placeButton(menu, "common-button-bg-2.png", {360, 180}, {this, &TreasureBoxLayer::onOpenfree},
                        BWLocalizedString("STRING_02004-21"));
     free->setEnabled(TreasureBoxMgr::singleton()->CantOpenFree());
-    placeText(this, BWLocalizedString("STRING_02004-20"), {360, 132}, 0)->setColor(ink);
+    placeText(this, BWLocalizedString("STRING_02004-20"), {360, 132}, fonts::small)->setColor(ink);
 }
 
 void TreasureBoxLayer::placeThing(const engine::Ref<engine::Menu>& menu, const _GameAward& thing, int32_t number) {
     const engine::Point place{160 + 200 * float(number % 3), 392 - 130 * float(number / 3)};
     const _GameProp prop = bagDesk().gamePropertyWithID(thing.subID);
-    placeText(this, prop.name, place + engine::Point{0, 60}, 0, 1, Align::Center, 190)->setColor(ink);
+    placeText(this, prop.name, place + engine::Point{0, 60}, fonts::small, inks::leather, Align::Center, 190)
+        ->setColor(ink);
     placeButton(menu, prop.icon, place, {this, &TreasureBoxLayer::onPropertyClicked})->setTag(thing.subID);
 }
 

@@ -32,12 +32,12 @@ VipView::VipView(const engine::Callback& onClose) {
     for (const float y : {70.f, 416.f}) placePicture(this, "vip-fenggexian.png", {480, y});
 
     star = placePicture(this, "", {150, 514});
-    level = placeText(this, "", {150, 446}, 4, 0);
+    level = placeText(this, "", {150, 446}, fonts::raisedNormal, inks::cream);
     const auto frame = placePicture(this, "vip-jiazhaidikuang.png", {450, 494});
     bar = placePicture(frame.get(), "vip-jindutiao.png", {3, 11});
     bar->setAnchor(Align::LowerLeft);
-    progress = placeText(frame.get(), "", {212, 22}, 4, 0, Align::Center, 0, 1);
-    missing = placeText(this, "", {450, 448}, 1, 3, Align::Center, 430);
+    progress = placeText(frame.get(), "", {212, 22}, fonts::raisedNormal, inks::cream, Align::Center, 0, 1);
+    missing = placeText(this, "", {450, 448}, fonts::normal, inks::dark, Align::Center, 430);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 80);
     placeButton(menu, "close.png", {908, 586}, onClose);
@@ -70,13 +70,14 @@ engine::Ref<engine::Layer> VipView::makePage(int32_t of) {
     const auto page = engine::make<engine::Layer>();
     const VipLevelData brings = shopDesk().getPlayerVipData(of);
     placePicture(page.get(), StringWithFormat("vip%d.png", of), {120, 190});
-    placeText(page.get(), StringWithFormat(BWLocalizedString("STRING_VIP_DESC_TITLE"), of), {120, 110}, 1, 3);
+    placeText(page.get(), StringWithFormat(BWLocalizedString("STRING_VIP_DESC_TITLE"), of), {120, 110},
+              fonts::normal, inks::dark);
     placeRichText(page.get(),
                   StringWithFormat(BWLocalizedString(wordsFor(of)), brings.storeDiscount,
                                    brings.refreshAdjutantDiscount, brings.tradeScale - 100, brings.shipMakeDiscount,
                                    brings.expScale - 100, FormatNumber(brings.dailyCoins),
                                    brings.remakeAdjutantDiscount),
-                  {270, 290}, 430, 1, 3);
+                  {270, 290}, 430, fonts::normal, inks::dark);
     return page;
 }
 

@@ -48,9 +48,9 @@ bool refuse(const char* reason) {
 ChateDataCell::ChateDataCell() {
     placePicture(this, "chat-content-bg.png", {115, 0})->setAnchor(Align::LowerLeft);
     placePicture(this, "chat-head-bg.png", {10, 42})->setAnchor(Align::LowerLeft);
-    name = placeWords(this, "", {160, 118}, 480, 3, 9);
-    time = placeWords(this, "", {840, 118}, 190, 3, 7, Align::Right);
-    content = placeLetter(this, "", {158, 98}, 666, 2, 3);
+    name = placeWords(this, "", {160, 118}, 480, sizes::tiny, inks::red);
+    time = placeWords(this, "", {840, 118}, 190, sizes::tiny, inks::bronze, Align::Right);
+    content = placeLetter(this, "", {158, 98}, 666, sizes::small, inks::dark);
     menu = placeMenu(this);
     face = placeButton(menu, captainFace(0), {63, 95}, nullptr);
 }
@@ -144,7 +144,8 @@ PrivateChatLayer::PrivateChatLayer() : ChatPage(_ChatPrivate, 343, 423) {
     constexpr int longestNumber = 8;
     placePicture(this, "chat-bg-2.png", {44, 388}, -2)->setAnchor(Align::LowerLeft);
     placePicture(this, "chat-input-bg-2.png", {440, 492}, -1);
-    placeText(this, BWLocalizedString("STRING_CHAT_0023"), {300, 492}, 1, 3, Align::Right, 220);
+    placeText(this, BWLocalizedString("STRING_CHAT_0023"), {300, 492}, fonts::normal, inks::dark, Align::Right,
+              220);
     partner = placeField(this, {330, 467, 220, 50}, "", longestNumber);
     showPartner();
 }

@@ -12,7 +12,8 @@ enum Tab : int32_t { World, Private, Help, News, Friends };
 engine::Ref<ViewLayer> helpPage() {
     const auto page = engine::make<ViewLayer>();
     placePicture(page.get(), "chat-bg.png", {35, 30})->setAnchor(Align::LowerLeft);
-    placeRichText(page.get(), BWLocalizedString("STRING_CHAT_0017"), {480, 320}, 600, 1, 3, Align::Center);
+    placeRichText(page.get(), BWLocalizedString("STRING_CHAT_0017"), {480, 320}, 600, fonts::normal, inks::dark,
+                  Align::Center);
     return page;
 }
 

@@ -25,8 +25,8 @@ const char* refusalOf(const std::string& code) {
 } // namespace
 
 InviteGetAwardView::InviteGetAwardView() : Popup(380), awards(CInviteCode::singleton()->GetRandAward(awardsShown)) {
-    placeText(this, BWLocalizedString("STRING_0041"), {270, 415}, 1, 7, Align::Left, 100);
-    placeRichText(this, BWLocalizedString("STRING_0040"), {270, 380}, 420, 0, 7);
+    placeText(this, BWLocalizedString("STRING_0041"), {270, 415}, fonts::normal, inks::bronze, Align::Left, 100);
+    placeRichText(this, BWLocalizedString("STRING_0040"), {270, 380}, 420, fonts::small, inks::bronze);
     placePicture(this, "social_invate_input.png", {523, 415});
     const auto line = placeNode(
         this, engine::make<WritingLine>([this](const std::string& code) { return onGetAwardClicked(code); }), {});
@@ -48,7 +48,8 @@ void InviteGetAwardView::placeAwards() {
             ->setScale(frame.empty() ? 1 : drawnSmall);
         if (awards[i].number <= 0) continue;
         placePicture(this, "quantity-bar.png", place + engine::Point{22, -38});
-        placeText(this, std::to_string(awards[i].number), place + engine::Point{22, -38}, 0, 0, Align::Center, 52);
+        placeText(this, std::to_string(awards[i].number), place + engine::Point{22, -38}, fonts::small, inks::cream,
+                  Align::Center, 52);
     }
 }
 

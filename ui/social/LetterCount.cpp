@@ -5,7 +5,7 @@
 LetterCount::LetterCount() {
     placePicture(this, "quantity-bar.png", {16, 0});
     placePicture(this, "social_envelope.png", {-16, 2});
-    number = placeText(this, "", {20, 1}, 0, 0, Align::Center, 36);
+    number = placeText(this, "", {20, 1}, fonts::small, inks::cream, Align::Center, 36);
     setVisible(false);
 }
 

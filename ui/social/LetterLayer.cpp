@@ -32,12 +32,12 @@ public:
         head->setText(headOf(letter));
         words->removeAllChildren();
         placeFitted({10, 2, 440, 68}, [&](float width) {
-            return placeLetter(words.get(), letter["content"].text(), {}, width, 3, 1);
+            return placeLetter(words.get(), letter["content"].text(), {}, width, sizes::tiny, inks::leather);
         });
     }
 
 private:
-    const engine::Ref<engine::Label> head = placeWords(this, "", {10, 84}, 440, 3, 7);
+    const engine::Ref<engine::Label> head = placeWords(this, "", {10, 84}, 440, sizes::tiny, inks::bronze);
     const engine::Ref<engine::Node> words = placeNode(this, engine::make<engine::Node>(), {});
 };
 

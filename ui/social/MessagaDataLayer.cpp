@@ -76,7 +76,8 @@ MessagaDataLayer::MessagaDataLayer(bool hasNews) : kind(hasNews ? MailKind::News
     if (!hasNews) placeKinds();
     list = placeListWithoutFrame(this, this, {50, 120, 865, 400});
     list->setCellHighlight(false);
-    nothing = placeText(this, BWLocalizedString("STRING_8071"), {480, 320}, 1, 3, Align::Center, 600);
+    nothing = placeText(this, BWLocalizedString("STRING_8071"), {480, 320}, fonts::normal, inks::dark,
+                        Align::Center, 600);
     nothing->setVisible(false);
 }
 
@@ -88,7 +89,8 @@ void MessagaDataLayer::placeKinds() {
                      {this, &MessagaDataLayer::onTableClick}, {"", "", ""});
     for (size_t i = 0; i < mailTabs.size(); ++i) {
         Button* const tab = tabs->button(int32_t(i));
-        mailTabs[i] = {placeText(tab, BWLocalizedString(captions[i]), {100, 28}, 1, 3, Align::Center, 180, 1),
+        mailTabs[i] = {placeText(tab, BWLocalizedString(captions[i]), {100, 28}, fonts::normal, inks::dark,
+                                 Align::Center, 180, 1),
                        placeNode(tab, engine::make<LetterCount>(), {172, 50}, 2)};
     }
     showChoice();
@@ -97,7 +99,7 @@ void MessagaDataLayer::placeKinds() {
 // Dark on paper, light on blue.
 void MessagaDataLayer::showChoice() {
     for (size_t i = 0; i < mailTabs.size(); ++i)
-        mailTabs[i].caption->setColor(BWForegroundColor(MailKind(i) == kind ? 11 : 3));
+        mailTabs[i].caption->setColor(BWForegroundColor(MailKind(i) == kind ? inks::white : inks::dark));
 }
 
 void MessagaDataLayer::onTableClick(int32_t tab) {

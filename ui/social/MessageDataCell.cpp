@@ -34,7 +34,8 @@ std::string textOf(const Mail& mail, MailKind kind) {
 } // namespace
 
 MessageDataCell::MessageDataCell(const Orders& orders)
-    : title((placeFrame(this, {2, 3, 850, 119}, true), placeWords(this, "", {left, 102}, room, 3, 7))),
+    : title((placeFrame(this, {2, 3, 850, 119}, true),
+             placeWords(this, "", {left, 102}, room, sizes::tiny, inks::bronze))),
       words(placeNode(this, engine::make<engine::Node>(), {})), menu(placeMenu(this)) {
     reply = placeButton(menu, "social_allow_bg.png", {680, 60}, orders.reply, BWLocalizedString("STRING_0025"));
     agree = placeButton(menu, "social_allow_bg.png", {670, 60}, orders.agree, BWLocalizedString("STRING_0020"));
@@ -52,14 +53,17 @@ void MessageDataCell::show(const Mail& mail, MailKind kind) {
 
 void MessageDataCell::write(const Mail& mail, MailKind kind) {
     if (kind == MailKind::Letter) {
-        placeFitted({left, bottom, room, height},
-                    [&](float width) { return placeLetter(words.get(), mail.content, {}, width, 3, 2); });
+        placeFitted({left, bottom, room, height}, [&](float width) {
+            return placeLetter(words.get(), mail.content, {}, width, sizes::tiny, inks::brown);
+        });
         return;
     }
-    const auto name = placeWords(words.get(), senderOf(mail), {left, bottom + height / 2}, nameRoom, 3, 2);
+    const auto name =
+        placeWords(words.get(), senderOf(mail), {left, bottom + height / 2}, nameRoom, sizes::tiny, inks::brown);
     const float taken = name->text().empty() ? 0 : name->contentSizeInPixels().width + blank;
-    placeFitted({left + taken, bottom, room - taken, height},
-                [&](float width) { return placeRichText(words.get(), textOf(mail, kind), {}, width, 0, 2); });
+    placeFitted({left + taken, bottom, room - taken, height}, [&](float width) {
+        return placeRichText(words.get(), textOf(mail, kind), {}, width, fonts::small, inks::brown);
+    });
 }
 
 void MessageDataCell::showButtons(const Mail& mail, MailKind kind) {

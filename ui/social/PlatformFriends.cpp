@@ -56,7 +56,7 @@ friendInfoPart::friendInfoPart(const _friendInfo& who, bool plays, const engine:
     placePicture(this, "social_user_bg.png", {})->setAnchor(Align::LowerLeft);
     face = placePicture(this, "", {65, 97});
     showFace();
-    placeWords(this, shortName(who), {65, 155}, 120, 3, 1, Align::Center);
+    placeWords(this, shortName(who), {65, 155}, 120, sizes::tiny, inks::leather, Align::Center);
     const auto menu = placeMenu(this);
     placeButton(menu, "social_userinfo_button.png", {65, 32}, {this, &friendInfoPart::onButton},
                 BWLocalizedString(plays ? "STRING_8027" : "STRING_1205"));
@@ -84,8 +84,9 @@ PlatformFriends::PlatformFriends() : wasBound(FacebookController::singleton()->I
     placeFriendsLayer();
     bindLayer->setVisible(!wasBound);
     friendsLayer->setVisible(wasBound);
-    placeWords(this, "ID:" + std::to_string(player().getRoleID()), {58, 62}, 160, 3, 3, Align::LowerLeft);
-    nickname = placeWords(this, "", {58, 37}, 160, 3, 7, Align::LowerLeft);
+    placeWords(this, "ID:" + std::to_string(player().getRoleID()), {58, 62}, 160, sizes::tiny, inks::dark,
+               Align::LowerLeft);
+    nickname = placeWords(this, "", {58, 37}, 160, sizes::tiny, inks::bronze, Align::LowerLeft);
 }
 
 void PlatformFriends::placeBindLayer() {
@@ -94,7 +95,8 @@ void PlatformFriends::placeBindLayer() {
     placeButton(placeMenu(bindLayer.get()), "common-button-bg-3.png", {500, 350},
                 {this, &PlatformFriends::onBindPlatformClick}, BWLocalizedString("STRING_8025"));
     placeFrame(bindLayer.get(), {250, 160, 500, 100});
-    placeRichText(bindLayer.get(), BWLocalizedString("STRING_8026"), {500, 210}, 460, 1, 4, Align::Center);
+    placeRichText(bindLayer.get(), BWLocalizedString("STRING_8026"), {500, 210}, 460, fonts::normal, inks::umber,
+                  Align::Center);
 }
 
 void PlatformFriends::placeFriendsLayer() {
@@ -115,8 +117,8 @@ void PlatformFriends::placeFriendsLayer() {
     mail = placeButton(menu, picture, {830, bottom}, {this, &PlatformFriends::onUserInfo},
                        BWLocalizedString("STRING_8023"));
     letters = placeNode(friendsLayer.get(), make<LetterCount>(), {872, 84});
-    nobody =
-        placeText(friendsLayer.get(), BWLocalizedString("FRIENDS_NOBODY"), {480, 320}, 1, 3, Align::Center, 640);
+    nobody = placeText(friendsLayer.get(), BWLocalizedString("FRIENDS_NOBODY"), {480, 320}, fonts::normal,
+                       inks::dark, Align::Center, 640);
     nobody->setVisible(false);
 }
 

@@ -33,7 +33,8 @@ size_t resultOf(const Value& reply) {
 
 PresentView::PresentView(const std::string& friendID, bool asks) : Popup(420), friendID(friendID), asks(asks) {
     hear({ObserverKind::Social});
-    placeText(this, BWLocalizedString(asks ? "STRING_8032" : "STRING_8031"), {480, 462}, 2, 2, Align::Center, 400);
+    placeText(this, BWLocalizedString(asks ? "STRING_8032" : "STRING_8031"), {480, 462}, fonts::large, inks::brown,
+              Align::Center, 400);
     goods = placeMenu(this);
     tick = placePicture(this, "social_goods_select.png", {}, 1);
     tick->setVisible(false);

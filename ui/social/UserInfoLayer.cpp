@@ -6,14 +6,14 @@
 
 UserInfoLayer::UserInfoLayer(const CChatData& line, const engine::Callback& onPrivateTalk)
     : Popup(360), who(line), onPrivateTalk(onPrivateTalk) {
-    placeWords(this, captainName(who.name, who.roleID), {480, 444}, 400, 0, 2, Align::Center);
+    placeWords(this, captainName(who.name, who.roleID), {480, 444}, 400, sizes::normal, inks::brown, Align::Center);
     placePicture(this, "chat-head-bg.png", {303, 353});
     placePicture(this, captainFace(who.adjutantID), {303, 353});
     placeFrame(this, {370, 304, 310, 98});
-    placeText(this, StringWithFormat(BWLocalizedString("STRING_CHAT_0010"), who.adjutantLevel), {390, 376}, 1, 1,
-              Align::Left, 270);
-    placeText(this, StringWithFormat(BWLocalizedString("STRING_CHAT_0011"), who.fleetPower), {390, 332}, 1, 1,
-              Align::Left, 270);
+    placeText(this, StringWithFormat(BWLocalizedString("STRING_CHAT_0010"), who.adjutantLevel), {390, 376},
+              fonts::normal, inks::leather, Align::Left, 270);
+    placeText(this, StringWithFormat(BWLocalizedString("STRING_CHAT_0011"), who.fleetPower), {390, 332},
+              fonts::normal, inks::leather, Align::Left, 270);
     placeButton(menu, "common-button-bg-2.png", {350, 220}, {this, &UserInfoLayer::onPrivateTalkCliked},
                 BWLocalizedString("STRING_CHAT_0008"));
     // Nobody can be silenced yet.

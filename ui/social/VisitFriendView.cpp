@@ -5,6 +5,7 @@
 #include "controller/ActivityCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Files.h"
 #include "ui/frame/ShareBar.h"
@@ -23,7 +24,6 @@ using engine::make;
 namespace {
 
 constexpr int dialogZ = 100;
-constexpr int32_t textColor = 3;
 
 } // namespace
 
@@ -58,9 +58,9 @@ void VisitFriendView::placeFriend(const _visitFriend& shown) {
     const auto face = placePicture(this, hasFace ? user->headImage : captainFace(shown.adjutant.id), {112, 456});
     face->setScale(faceHeight / std::max(1.0f, face->contentSizeInPixels().height));
     const std::string title = activityDesk().getHonorTitleByID(shown.honorID);
-    placeNode(this, make<Honour>(title, textColor, room), {middle, 474});
-    placeWords(this, captainName(user ? user->name : "", user ? user->roleID : 0), {middle, 438}, room, 0,
-               textColor, Align::Center);
+    placeNode(this, make<Honour>(title, inks::dark, room), {middle, 474});
+    placeWords(this, captainName(user ? user->name : "", user ? user->roleID : 0), {middle, 438}, room,
+               sizes::normal, inks::dark, Align::Center);
 }
 
 void VisitFriendView::placeShips(const _visitFriend& shown) {
@@ -75,12 +75,12 @@ void VisitFriendView::placeShips(const _visitFriend& shown) {
     }
     const bool hasShip = std::ranges::any_of(shown.ships, [](const _aPlayerShip& ship) { return ship.id != 0; });
     if (!hasShip && shown.adjutant.id == 0)
-        placeRichText(this, BWLocalizedString("STRING_5035"), {480, 310}, 560, 1, textColor, Align::Center);
+        placeRichText(this, BWLocalizedString("STRING_5035"), {480, 310}, 560, fonts::normal, inks::dark,
+                      Align::Center);
 }
 
 void VisitFriendView::placeOfficer(const _DBAdjutant& officer) {
     if (officer.id == 0) return;
-    constexpr engine::Color blue{0, 0, 255}, purple{112, 0, 216};
     constexpr float x = 822, room = 164;
     const std::string portrait = StringWithFormat("adjutant-%u.png", officer.id);
     const auto picture =
@@ -89,15 +89,15 @@ void VisitFriendView::placeOfficer(const _DBAdjutant& officer) {
     picture->setScale(0.8f);
     const auto quality = int32_t(officer.id % 1000 / 100);
     showQuality(placePicture(this, "", {682, 492}), quality >= 3 && quality <= 4 ? quality : 0);
-    const auto name = placeWords(this, officer.name, {x, 420}, room, 0, textColor, Align::Center);
-    if (quality == 3) name->setColor(blue);
-    if (quality == 4) name->setColor(purple);
-    placeText(this, StringWithFormat("LV: %d", int64_t{officer.level}), {x, 390}, 1, textColor);
+    const auto name = placeWords(this, officer.name, {x, 420}, room, sizes::normal, inks::dark, Align::Center);
+    if (quality == 3) name->setColor(signals::blue);
+    if (quality == 4) name->setColor(signals::purple);
+    placeText(this, StringWithFormat("LV: %d", int64_t{officer.level}), {x, 390}, fonts::normal, inks::dark);
     const int64_t numbers[] = {officer.military, officer.trade, officer.explore};
     for (size_t i = 0; i < std::size(numbers); ++i) {
         const std::string caption = BWLocalizedString(StringWithFormat("STRING_205%d", i));
-        placeText(this, caption + ": " + std::to_string(numbers[i]), {x, 350 - 40 * float(i)}, 1, textColor,
-                  Align::Center, room);
+        placeText(this, caption + ": " + std::to_string(numbers[i]), {x, 350 - 40 * float(i)}, fonts::normal,
+                  inks::dark, Align::Center, room);
     }
     for (size_t i = 0; i < officer.skills.size(); ++i) {
         const engine::Point middle{632 + 110 * float(i), 173};

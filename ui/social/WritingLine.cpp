@@ -9,7 +9,7 @@ engine::Ref<BWTextField> placeField(engine::Node* parent, const engine::Rect& bo
         BWTextField::textFieldWithPlaceHolder(engine::Size{box.width, box.height} / engine::pixelsPerUnit,
                                               placeHolder, BWDefaultBoldFontName(), BWDefaultFontSize(letters));
     field->setAnchor(Align::LowerLeft);
-    field->setColor(BWForegroundColor(3));
+    field->setColor(BWForegroundColor(inks::dark));
     field->maxLength = length;
     return placeNode(parent, field, {box.x, box.y});
 }

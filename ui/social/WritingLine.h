@@ -9,7 +9,7 @@
 class Button;
 
 // A field for what the player writes, in layout points from the parent's lower left corner. Letters as in
-// BWDefaultFontSize().
+// foundation/Lettering.h.
 engine::Ref<BWTextField> placeField(engine::Node* parent, const engine::Rect& box, const std::string& placeHolder,
                                     int length, int32_t letters = 0);
 

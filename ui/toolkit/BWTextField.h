@@ -8,7 +8,7 @@
 // While the text is longer than the field, its end stays in sight.
 //
 //     const auto name = BWTextField::textFieldWithPlaceHolder({120, 25}, BWLocalizedString("STRING_0049"),
-//                                                             BWDefaultBoldFontName(), BWDefaultFontSize(0));
+//                                                             BWDefaultBoldFontName(), BWDefaultFontSize(sizes::normal));
 //     name->setTouchPriority(-198);
 class BWTextField : public engine::Node, public engine::TextInputClient {
 public:

@@ -64,6 +64,6 @@ void Button::showState() {
     if (!caption) return;
     const engine::Size size = contentSize();
     caption->setPosition({size.width / 2, size.height / 2 + (isSelected() ? 0 : rise)});
-    caption->setColor(usable ? BWForegroundColor(0) : greyCaption);
+    caption->setColor(usable ? BWForegroundColor(inks::cream) : greyCaption);
     caption->setOpacity(usable ? 255 : 180);
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "foundation/Lettering.h"
 #include "platform/engine/Label.h"
 #include "platform/engine/Menu.h"
 #include "platform/engine/Sprite.h"
@@ -19,8 +20,8 @@ class Button : public engine::MenuItem {
 public:
     Button(std::string_view picture, const engine::Callback& callback, const std::string& caption = "");
 
-    // A long caption becomes smaller. Fonts as in BWFontBMPName().
-    void setCaption(const std::string& text, int32_t font = 4);
+    // A long caption becomes smaller. Fonts as in foundation/Lettering.h.
+    void setCaption(const std::string& text, int32_t font = fonts::raisedNormal);
     // Another picture, with its looks. Without one it is an invisible field until setContentSize().
     void setPicture(std::string_view picture);
     // The one that is chosen among several, as the open tab: it looks selected and takes no touch.

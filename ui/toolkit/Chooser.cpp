@@ -7,8 +7,8 @@ Chooser::Chooser(const engine::Callback& onChoice) : onChoice(onChoice) {
     setVisible(false);
     setTargetShowHideStyle(this, _ShowStyleSwingRight, _HideStyleSwingLeft);
     placePicture(this, "item-bg.png", {320, 320});
-    placeText(this, BWLocalizedString("STRING_2049"), {220, 572}, 1, 2, Align::Center, 300);
-    placeText(this, BWLocalizedString("STRING_2035"), {320, 90}, 1, 2, Align::Center, 480);
+    placeText(this, BWLocalizedString("STRING_2049"), {220, 572}, fonts::normal, inks::brown, Align::Center, 300);
+    placeText(this, BWLocalizedString("STRING_2035"), {320, 90}, fonts::normal, inks::brown, Align::Center, 480);
     placeButton(placeMenu(this, engine::Menu::defaultPriority, 10), "bar-close.png", {570, 576},
                 {this, &Chooser::hide});
 }

@@ -4,6 +4,7 @@
 
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "platform/engine/Action.h"
 #include "platform/engine/Particles.h"
 #include "ui/toolkit/Place.h"
@@ -35,7 +36,6 @@ constexpr Route routes[] = {
 constexpr Route withoutIcons{_AwardTypeNone, nullptr, {0, 0}, {540, 540}};
 
 constexpr Point middle{480, 320};
-constexpr engine::Color gain{0, 160, 0};
 // From one icon to the next.
 constexpr float interval = 0.08f;
 
@@ -54,8 +54,8 @@ Effects::Effects(_AwardType award, int32_t iconCount, int64_t amount, const std:
 }
 
 void Effects::addLabel(int64_t amount, Point target) {
-    const auto label = placeText(this, StringWithFormat("+%d", amount), {560, 320}, 2);
-    label->setColor(gain);
+    const auto label = placeText(this, StringWithFormat("+%d", amount), {560, 320}, fonts::large);
+    label->setColor(signals::green);
     label->run(sequence({ease(Ease::BackOut, moveTo(0.5f, target / engine::pixelsPerUnit)),
                          tintTo(1, {160, 160, 160}), tintTo(1, engine::black)}));
 }

@@ -24,8 +24,8 @@ constexpr float rise = 16, gap = 10;
 constexpr engine::Size margin{12, 3};
 
 Ref<Node> makeMessage(const std::string& text) {
-    const auto label = RichLabel::labelWithSize({320, 30}, BWFontBMPName(1));
-    label->setColor(BWForegroundColor(0));
+    const auto label = RichLabel::labelWithSize({320, 30}, BWFontBMPName(fonts::normal));
+    label->setColor(BWForegroundColor(inks::cream));
     label->setAnchor({0, 0});
     label->setText(text);
 

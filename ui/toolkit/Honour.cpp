@@ -21,7 +21,7 @@ constexpr float laurelWidth = 40;
 
 Honour::Honour(const std::string& title, int32_t color, float room) {
     if (title.empty()) return;
-    const auto words = placeWords(this, title, {}, room - laurelWidth, 0, color, Align::Center);
+    const auto words = placeWords(this, title, {}, room - laurelWidth, sizes::normal, color, Align::Center);
     const int32_t honour = activityDesk().GetHonorIndex(title);
     for (const auto& laurel : laurels) {
         if (laurel.honour != honour) continue;

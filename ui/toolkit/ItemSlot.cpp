@@ -13,8 +13,8 @@ constexpr float lineRoom = 136;
 ItemSlot::ItemSlot(std::string_view picture)
     : icon((placePicture(this, "icon-bar.png", {}), placePicture(this, "", {}))),
       plate(placePicture(this, "quantity-bar.png", {22, -38})),
-      count(placeText(this, "", {22, -38}, 0, 0, Align::Center, 52)),
-      line(placeText(this, "", {0, -70}, 0, 2, Align::Center, lineRoom)) {
+      count(placeText(this, "", {22, -38}, fonts::small, inks::cream, Align::Center, 52)),
+      line(placeText(this, "", {0, -70}, fonts::small, inks::brown, Align::Center, lineRoom)) {
     setIcon(picture);
     setCount("");
 }

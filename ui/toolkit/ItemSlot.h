@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "foundation/Lettering.h"
 #include "platform/engine/Label.h"
 #include "platform/engine/Sprite.h"
 
@@ -17,8 +18,8 @@ public:
     void setIcon(std::string_view picture);
     // On a small plate at its lower edge; an empty one takes the plate away.
     void setCount(const std::string& count);
-    // The line below: what it is called, or how many came. Colours as in BWForegroundColor().
-    void setLine(const std::string& text, int32_t color = 2);
+    // The line below: what it is called, or how many came. In one of the inks.
+    void setLine(const std::string& text, int32_t color = inks::brown);
     void setLine(const std::string& text, engine::Color color);
 
 private:

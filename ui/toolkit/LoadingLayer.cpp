@@ -37,12 +37,12 @@ LoadingLayer::LoadingLayer() {
     const auto strip = placePicture(this, "masker.png", {480, 320});
     strip->setScale(9, 1.2f);
     strip->setColor({44, 31, 14});
-    placeText(this, BWLocalizedString("ACHIEVEMENT_0001"), {480, 350}, 1, 0);
-    title = RichLabel::labelWithSize({320, 30}, BWFontBMPName(1));
+    placeText(this, BWLocalizedString("ACHIEVEMENT_0001"), {480, 350}, fonts::normal, inks::cream);
+    title = RichLabel::labelWithSize({320, 30}, BWFontBMPName(fonts::normal));
     title->setColor(nameColor);
     title->setPosition({240, 160});
     addChild(title);
-    name = engine::make<engine::SystemLabel>("", BWDefaultBoldFontName(), BWDefaultFontSize(2));
+    name = engine::make<engine::SystemLabel>("", BWDefaultBoldFontName(), BWDefaultFontSize(sizes::small));
     name->setColor(nameColor);
     name->setPosition({240, 145});
     addChild(name);

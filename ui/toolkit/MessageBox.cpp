@@ -24,7 +24,7 @@ Ref<MessageBox> takeBox() { return availableBox<MessageBox>(boxZ); }
 
 } // namespace
 
-MessageBox::MessageBox() : QuestionBox(1, 1) {
+MessageBox::MessageBox() : QuestionBox(fonts::normal, inks::leather) {
     setTouchPriority(dialogPriority);
     const auto frame = DialogBackground::dialogWithHeight(frameHeight);
     frame->setPosition({0, 0});
@@ -47,7 +47,7 @@ Ref<engine::ToggleItem> MessageBox::makeChoice(const char* icon, const char* pri
     const auto choice = make<engine::ToggleItem>(
         std::vector{state("lottery-coinbar-weixuanzhong.png"), state("lottery-coinbar-xuanzhong.png")}, onPress);
     placePicture(choice.get(), icon, {25, 25}, 1);
-    placeText(choice.get(), price, {56, 25}, 1, 10, Align::Left, 0, 1);
+    placeText(choice.get(), price, {56, 25}, fonts::normal, inks::yellow, Align::Left, 0, 1);
     choice->setScale(0.9f);
     const engine::Size size = panel->contentSize();
     choice->setPosition({size.width / 2, size.height * height});

@@ -13,8 +13,8 @@ constexpr float margin = 18;
 } // namespace
 
 NpcDialog::NpcDialog(const std::string& text, engine::Point point) {
-    const auto label = RichLabel::labelWithSize({256, 100}, BWFontBMPName(1));
-    label->setColor(BWForegroundColor(4));
+    const auto label = RichLabel::labelWithSize({256, 100}, BWFontBMPName(fonts::normal));
+    label->setColor(BWForegroundColor(inks::umber));
     label->setText(text);
     const engine::Size size = label->contentSizeInPixels();
     const auto bubble =

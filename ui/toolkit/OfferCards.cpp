@@ -11,7 +11,7 @@ constexpr engine::Size window{800, 440};
 
 OfferCards::OfferCards(std::string_view money, engine::Point pageNumber) : money(money) {
     setVisible(false);
-    page = placeText(this, "", pageNumber, 1, 2);
+    page = placeText(this, "", pageNumber, fonts::normal, inks::brown);
 }
 
 void OfferCards::placeCards() {
@@ -40,8 +40,8 @@ void OfferCards::placeCard(engine::Layer* on, int32_t index) {
     placePicture(card.get(), "ItemBackground.png", {170, 92});
     placePicture(card.get(), offer.icon, {78, 120}, 1);
     placePicture(card.get(), money, {28, 44}, 1);
-    placeText(card.get(), FormatNumber(offer.price), {48, 44}, 0, 0, Align::Left, 90, 1);
-    placeText(card.get(), offer.name, {145, 160}, 1, 10, Align::Left, 184, 1);
+    placeText(card.get(), FormatNumber(offer.price), {48, 44}, fonts::small, inks::cream, Align::Left, 90, 1);
+    placeText(card.get(), offer.name, {145, 160}, fonts::normal, inks::yellow, Align::Left, 184, 1);
     fill(card.get(), index);
     const auto menu = placeMenu(card.get(), engine::Menu::defaultPriority, 2);
     const auto buy = placeButton(menu, "common-button-bg-1.png", {262, 24}, {this, &OfferCards::onBuyClick},

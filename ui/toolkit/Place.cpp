@@ -120,8 +120,8 @@ Ref<Button> placePricedButton(const Ref<engine::Menu>& menu, std::string_view pi
     constexpr float coin = 40;
     const auto button = placeButton(menu, picture, point, callback);
     const Size size = button->contentSizeInPixels();
-    placeText(button.get(), caption, {(size.width + coin - 8) / 2, size.height / 2 + 1}, 4, 0, Align::Center,
-              size.width - coin - 16, 1);
+    placeText(button.get(), caption, {(size.width + coin - 8) / 2, size.height / 2 + 1}, fonts::raisedNormal,
+              inks::cream, Align::Center, size.width - coin - 16, 1);
     return button;
 }
 

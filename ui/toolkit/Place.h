@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "foundation/Lettering.h"
 #include "platform/engine/Label.h"
 #include "platform/engine/Sprite.h"
 #include "ui/toolkit/Button.h"
@@ -19,7 +20,7 @@
 // corner. docs/screens.md shows a whole screen:
 //
 //     placePicture(this, "coin-icon.png", {320, 480});
-//     price = placeText(this, FormatNumber(84), {350, 480}, 1, 3, Align::Left, 120);
+//     price = placeText(this, FormatNumber(84), {350, 480}, fonts::normal, inks::dark, Align::Left, 120);
 
 // Which part of a text stands at its point.
 struct Align {
@@ -40,25 +41,25 @@ engine::Ref<Thing> placeNode(engine::Node* parent, const engine::Ref<Thing>& thi
     return thing;
 }
 
-// --- Texts: fonts as in BWFontBMPName(), colours as in BWForegroundColor() ---
+// --- Texts: foundation/Lettering.h names the fonts, sizes and inks ---
 
 // The game's own words. Where a text has a room, a longer one becomes smaller.
 engine::Ref<engine::BitmapLabel> placeText(engine::Node* parent, const std::string& text, engine::Point place,
-                                           int32_t font = 1, int32_t color = 1, engine::Point align = Align::Center,
-                                           float room = 0, int z = 0);
+                                           int32_t font = fonts::normal, int32_t color = inks::leather,
+                                           engine::Point align = Align::Center, float room = 0, int z = 0);
 // A marked-up text in lines of that width.
 engine::Ref<RichLabel> placeRichText(engine::Node* parent, const std::string& text, engine::Point place,
-                                     float width, int32_t font = 1, int32_t color = 1,
+                                     float width, int32_t font = fonts::normal, int32_t color = inks::leather,
                                      engine::Point align = Align::UpperLeft, int z = 0);
 // What a player wrote: his name, a line of a letter. It may hold anything, and is one line that never leaves its room.
-// Sizes as in BWDefaultFontSize().
 engine::Ref<engine::SystemLabel> placeWords(engine::Node* parent, const std::string& words, engine::Point place,
-                                            float room, int32_t size = 0, int32_t color = 1,
+                                            float room, int32_t size = sizes::normal, int32_t color = inks::leather,
                                             engine::Point align = Align::Left, int z = 0);
 // The same in lines of that width: a letter, what he says in the chat.
 engine::Ref<engine::SystemLabel> placeLetter(engine::Node* parent, const std::string& words, engine::Point place,
-                                             float width, int32_t size = 0, int32_t color = 1,
-                                             engine::Point align = Align::UpperLeft, int z = 0);
+                                             float width, int32_t size = sizes::normal,
+                                             int32_t color = inks::leather, engine::Point align = Align::UpperLeft,
+                                             int z = 0);
 
 // --- Frames, lists and pages: the box is the room that they take ---
 

@@ -10,7 +10,7 @@
 //
 //     class Arrival : public Popup {
 //     public:
-//         Arrival() : Popup(380) { placeText(this, BWLocalizedString("STRING_4009"), {480, 470}, 2); }
+//         Arrival() : Popup(380) { placeText(this, BWLocalizedString("STRING_4009"), {480, 470}, fonts::large); }
 //
 //     protected:
 //         void onClose() override;

@@ -8,6 +8,7 @@
 #include "controller/PartCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
+#include "foundation/Lettering.h"
 #include "model/Award.h"
 #include "model/Property.h"
 #include "ui/toolkit/AreaPiece.h"
@@ -20,7 +21,6 @@ namespace {
 
 constexpr Point iconPlace{318, 430}, titlePlace{388, 430}, textPlace{265, 350};
 constexpr float textWidth = 440;
-constexpr engine::Color enough{0, 160, 0}, tooLittle{200, 0, 0};
 constexpr int contentZ = 1, menuZ = 2;
 
 // What is only an amount.
@@ -57,8 +57,8 @@ void PrizeShowLayer::clear() {
 
 void PrizeShowLayer::showThing(const std::string& picture, const std::string& title, const std::string& text) {
     placePicture(content.get(), picture, iconPlace);
-    placeText(content.get(), title, titlePlace, 1, 3, Align::LowerLeft, 270);
-    if (!text.empty()) placeRichText(content.get(), text, textPlace, textWidth, 1, 4);
+    placeText(content.get(), title, titlePlace, fonts::normal, inks::dark, Align::LowerLeft, 270);
+    if (!text.empty()) placeRichText(content.get(), text, textPlace, textWidth, fonts::normal, inks::umber);
 }
 
 void PrizeShowLayer::updateShowDirectly(const engine::Ref<engine::Sprite>& picture, const std::string& title,
@@ -102,15 +102,18 @@ void PrizeShowLayer::showProp(const _GameProp& prop) {
     if (prop.id == 0) return;
     if (prop.kind == _PropertyPaper) {
         showThing(prop.icon, prop.name);
-        placeRichText(content.get(), shipDesk().getDescriptionOfPaper(prop.id), textPlace, textWidth, 0, 4);
+        placeRichText(content.get(), shipDesk().getDescriptionOfPaper(prop.id), textPlace, textWidth, fonts::small,
+                      inks::umber);
         return;
     }
     if (prop.kind != _PropertyTreasureMap) return showThing(prop.icon, prop.name, prop.description);
     showThing(prop.icon, prop.name);
-    placeText(content.get(), BWLocalizedString("STRING_5002"), {388, 390}, 0, 3, Align::LowerLeft, 180);
+    placeText(content.get(), BWLocalizedString("STRING_5002"), {388, 390}, fonts::small, inks::dark,
+              Align::LowerLeft, 180);
     const bool canFind = adjutantDesk().gameAdjutantInFleet().explore >= prop.requiredExplore;
-    placeText(content.get(), std::to_string(prop.requiredExplore), {560, 390}, 0, 3, Align::LowerLeft)
-        ->setColor(canFind ? enough : tooLittle);
+    placeText(content.get(), std::to_string(prop.requiredExplore), {560, 390}, fonts::small, inks::dark,
+              Align::LowerLeft)
+        ->setColor(canFind ? signals::green : signals::crimson);
     placeAreaPiece(content.get(), prop.mapID, prop.search, {370, 230});
 }
 
@@ -118,9 +121,10 @@ void PrizeShowLayer::showPart(const _GamePart& part) {
     if (part.id == 0) return;
     showThing(StringWithFormat("component-icon-%u.png", part.id), part.name);
     const auto line = [this](const std::string& text, float y, int32_t color) {
-        placeText(content.get(), text, {305, y}, 1, color, Align::LowerLeft, 380);
+        placeText(content.get(), text, {305, y}, fonts::normal, color, Align::LowerLeft, 380);
     };
-    line(StringWithFormat("%s %d/%d", BWLocalizedString("STRING_2019"), part.curDurable, part.maxDurable), 320, 4);
+    line(StringWithFormat("%s %d/%d", BWLocalizedString("STRING_2019"), part.curDurable, part.maxDurable), 320,
+         inks::umber);
     constexpr int32_t numbers = 7, lines = 3;
     int32_t shown = 0;
     for (int32_t i = 0; i < numbers && shown < lines; ++i) {
@@ -129,6 +133,6 @@ void PrizeShowLayer::showPart(const _GamePart& part) {
         const int32_t size = std::abs(value);
         line(StringWithFormat("%s %s(%d~%d)", BWLocalizedString(StringWithFormat("COMPONENT_ADD_%02d", i + 1)),
                               value > 0 ? "+" : "-", size, size + luck),
-             276 - 36 * float(shown++), value > 0 ? 5 : 6);
+             276 - 36 * float(shown++), value > 0 ? inks::darkGreen : inks::darkRed);
     }
 }

@@ -12,7 +12,6 @@ using engine::Ref;
 namespace {
 
 constexpr int contentZ = 20, menuZ = 50, panelZ = 50;
-constexpr int32_t smallFont = 0;
 // Nobody can read smaller letters.
 constexpr float smallestScale = 0.5f;
 // Between the icon and the text, in node units.
@@ -79,7 +78,7 @@ void QuestionBox::fitText(engine::Size space) {
     label->setScale(1);
     label->setBox(space);
     label->setFont(BWFontBMPName(font));
-    if (label->contentSize().height > space.height) label->setFont(BWFontBMPName(smallFont));
+    if (label->contentSize().height > space.height) label->setFont(BWFontBMPName(fonts::small));
     for (float scale = 0.9f; label->contentSize().height * label->scaleY() > space.height && scale > smallestScale;
          scale *= 0.9f) {
         label->setScale(scale);

@@ -6,7 +6,7 @@
 // The text of dialogs, descriptions and mails: it wraps at words in a box of the given width, and tags in it change
 // the colour and bring pictures. Its content size is what the text takes.
 //
-//     const auto label = RichLabel::labelWithSize({200, 0}, BWFontBMPName(1));
+//     const auto label = RichLabel::labelWithSize({200, 0}, BWFontBMPName(fonts::normal));
 //     label->setText("Pepper is <color=200,0,0>dear<color=default>: <sprite=coin-icon-small.png>84");
 //
 // A tag holds any of color (red, green, blue, or "default" for the label's own), sprite (a frame of a sheet), image

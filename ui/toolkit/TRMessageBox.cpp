@@ -30,14 +30,15 @@ constexpr struct {
 
 } // namespace
 
-TRMessageBox::TRMessageBox() : QuestionBox(1, 0) {
+TRMessageBox::TRMessageBox() : QuestionBox(fonts::normal, inks::cream) {
     setTouchPriority(dialogPriority);
     panel->setContentSize({480, 240});
     const auto strip = engine::make<engine::ColorLayer>(engine::Color{42, 26, 14}, 255, engine::Size{470, 55});
     strip->setPositionInPixels({10, 10});
     panel->addChild(strip, stripZ);
     for (const auto& rail : rails) placePicture(panel.get(), rail.picture, rail.corner, frameZ)->setAnchor({0, 0});
-    hint = placeText(panel.get(), BWLocalizedString("STRING_0010"), {930, 16}, 0, 0, {1, 0}, 0, hintZ);
+    hint = placeText(panel.get(), BWLocalizedString("STRING_0010"), {930, 16}, fonts::small, inks::cream, {1, 0}, 0,
+                     hintZ);
     first->setPositionInPixels(firstPlace);
     second->setPositionInPixels(secondPlace);
     menu->setTouchPriority(menuPriority);

@@ -8,13 +8,12 @@ constexpr engine::Rect listBox{44, 84, TitleCell::rowSize.width, 440};
 constexpr engine::Point middle{TitleCell::rowSize.width / 2, TitleCell::rowSize.height / 2};
 constexpr engine::Point linePlace{273, 300};
 constexpr float titleRoom = 196, signX = 30, signWidth = 44;
-constexpr int32_t small = 3;
 
 // A long one takes two lines.
 engine::Ref<engine::SystemLabel> placeTitle(engine::Node* parent, float room) {
     const engine::Size box{room / engine::pixelsPerUnit, 0};
-    const auto label = engine::make<engine::SystemLabel>("", BWDefaultBoldFontName(), BWDefaultFontSize(small), box,
-                                                         engine::SystemLabel::Align::Center);
+    const auto label = engine::make<engine::SystemLabel>(
+        "", BWDefaultBoldFontName(), BWDefaultFontSize(sizes::tiny), box, engine::SystemLabel::Align::Center);
     return placeNode(parent, label, {middle.x + (titleRoom - room) / 2, middle.y + 1});
 }
 
@@ -31,7 +30,7 @@ void TitleCell::show(const std::string& text, bool isChosen, bool isNew) {
     BWSetSpriteHighlight(strip.get(), isNew && !isChosen);
     for (const auto& label : {title, titleBesideSign}) {
         label->setText(text);
-        label->setColor(BWForegroundColor(isChosen ? 0 : 3));
+        label->setColor(BWForegroundColor(isChosen ? inks::cream : inks::dark));
     }
 }
 

@@ -38,7 +38,7 @@ void ValueBar::buildSmall(float width) {
     ground->setPosition({16, 3});
     addChild(ground);
     placePicture(this, kind.icon, {0, 0})->setAnchor({0, 0});
-    label = placeText(this, "", {44, 19}, 0, 1, Align::Left);
+    label = placeText(this, "", {44, 19}, fonts::small, inks::leather, Align::Left);
     setContentSize({16 + ground->contentSize().width, 17});
 }
 
@@ -50,7 +50,7 @@ void ValueBar::buildBig() {
     coin->setPosition({9.5f, 8});
     coin->setAppointSpriteFrame("play", 0);
     addChild(coin);
-    label = placeText(this, "", {42, 16}, 1, 0, Align::Left);
+    label = placeText(this, "", {42, 16}, fonts::normal, inks::cream, Align::Left);
     setContentSize(bar->contentSize());
 }
 

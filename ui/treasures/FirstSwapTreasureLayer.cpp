@@ -17,7 +17,7 @@ constexpr int32_t mostSwaps = 8;
 } // namespace
 
 FirstSwapTreasureLayer::FirstSwapTreasureLayer(uint32_t wanted) : Popup(360), wanted(wanted) {
-    placeText(this, BWLocalizedString("STRING_2104"), {480, 450}, 2, 2, Align::Center, 300);
+    placeText(this, BWLocalizedString("STRING_2104"), {480, 450}, fonts::large, inks::brown, Align::Center, 300);
     slot =
         placeNiche(menu, {340, 330}, TreasureNiche::Bright, {this, &FirstSwapTreasureLayer::onSelectTreasureClick});
     slot->setCaption(BWLocalizedString("STRING_2108"));

@@ -6,7 +6,7 @@
 SecondSwapTreasureLayer::SecondSwapTreasureLayer(uint32_t wanted, const engine::Callback& onChosen)
     : Popup(360), onChosen(onChosen) {
     constexpr engine::Point places[] = {{340, 330}, {620, 330}};
-    placeText(this, BWLocalizedString("STRING_21104"), {480, 450}, 1, 2, Align::Center, 390);
+    placeText(this, BWLocalizedString("STRING_21104"), {480, 450}, fonts::normal, inks::brown, Align::Center, 390);
     const auto ids = treasureDesk().CheckTreasureSwapConditon(wanted);
     for (size_t i = 0; i < candidates.size(); ++i) {
         const bool isOwned = treasureDesk().GetNumOfMyTreasureWithID(ids[i]) > 0;

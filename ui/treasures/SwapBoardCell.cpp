@@ -20,7 +20,7 @@ std::string withName(const char* text, uint32_t treasureID) {
 SwapBoardCell::SwapBoardCell()
     : owner((placePicture(this, "treasure-exchange-boad.png", {272, 103}),
              placePicture(this, "treasure-exchange-icon.png", {208, 92}),
-             placeText(this, "", {272, 180}, 0, 3, Align::Center, 480))),
+             placeText(this, "", {272, 180}, fonts::small, inks::dark, Align::Center, 480))),
       menu(placeMenu(this)),
       button(placeButton(menu, "common-button-bg-1.png", {460, 92}, {this, &SwapBoardCell::onSwapClicked})) {}
 

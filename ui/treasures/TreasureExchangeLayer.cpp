@@ -57,12 +57,12 @@ Ref<XSTableViewCell> SwapBoardDataSource::tableCellAtIndex(XSTableView* table, u
 TreasureExchangeLayer::TreasureExchangeLayer() {
     hear({ObserverKind::SwapTreasure});
     placePicture(this, "treasure-tip-boad.png", titlePlace);
-    placeText(this, BWLocalizedString("STRING_1110"), titlePlace, 0, 3, Align::Center, 140, 1);
+    placeText(this, BWLocalizedString("STRING_1110"), titlePlace, fonts::small, inks::dark, Align::Center, 140, 1);
     placePicture(this, "treasure-divide.png", {280, 252});
     left = placeListWithoutFrame(this, &treasures, {105, 62, TreasureCell::size.width, 312});
     right = placeListWithoutFrame(this, &offers, {316, 62, SwapBoardCell::size.width, 380});
     for (const auto& list : {left, right}) list->setCellHighlight(false);
-    hint = placeRichText(this, "", hintPlace, 440, 2, 11, Align::Center, 1);
+    hint = placeRichText(this, "", hintPlace, 440, fonts::large, inks::white, Align::Center, 1);
 }
 
 // Everything is asked for anew: other captains were here meanwhile. The offers are answered last.

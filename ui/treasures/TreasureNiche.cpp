@@ -42,7 +42,7 @@ void TreasureNiche::setShort(bool on) { thing->setOpacity(on ? faint : 255); }
 
 void TreasureNiche::setNumber(const std::string& text) {
     placePicture(this, "quantity-bar.png", platePlace, 1);
-    placeRichText(this, text, platePlace, plateWidth, 0, 0, Align::Center, 2);
+    placeRichText(this, text, platePlace, plateWidth, fonts::small, inks::cream, Align::Center, 2);
 }
 
 void TreasureNiche::explain() {

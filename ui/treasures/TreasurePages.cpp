@@ -11,9 +11,9 @@ constexpr engine::Point totalPlace{480, 424}, numberPlace{480, 20};
 
 TreasurePages::TreasurePages(const engine::Rect& window)
     : window(window), total((placePicture(this, "treasure-total.png", totalPlace),
-                             placeText(this, "", totalPlace, 1, 0, Align::Center, 180, 1))),
+                             placeText(this, "", totalPlace, fonts::normal, inks::cream, Align::Center, 180, 1))),
       number((placePicture(this, "treasure-numberframe.png", numberPlace),
-              placeRichText(this, "", numberPlace, 110, 1, 0, Align::Center, 1))) {}
+              placeRichText(this, "", numberPlace, 110, fonts::normal, inks::cream, Align::Center, 1))) {}
 
 void TreasurePages::show() {
     ViewLayer::show();

@@ -79,7 +79,7 @@ void TreasureRewardLayer::placeReward(const engine::Ref<engine::Menu>& menu, con
         x += columnWidth;
         const bool isLast = &price == &reward.treasures.back();
         placeText(menu.get(), BWLocalizedString(isLast ? "STRING_21098" : "STRING_21097"), {x - columnWidth / 2, y},
-                  2, 0);
+                  fonts::large, inks::cream);
     }
     const auto award =
         placeNiche(menu, {awardColumn, y}, TreasureNiche::Golden, {this, &TreasureRewardLayer::onRightGoodsClick});

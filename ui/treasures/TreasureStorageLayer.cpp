@@ -21,7 +21,7 @@ TreasureStorageLayer::TreasureStorageLayer()
     hear({ObserverKind::TreasureStorage});
     placeShelves(this);
     placePicture(this, "treasure-tip-boad.png", titlePlace);
-    placeText(this, BWLocalizedString("STRING_21051"), titlePlace, 0, 3, Align::Center, 140, 1);
+    placeText(this, BWLocalizedString("STRING_21051"), titlePlace, fonts::small, inks::dark, Align::Center, 140, 1);
 }
 
 TreasureStorageLayer::~TreasureStorageLayer() { treasureDesk().ClearStorageGoodsList(Storage::treasures); }

@@ -2,10 +2,12 @@
 
 #include <cstdint>
 
-// The skills of battle, by what they do. The great ones do the same as their namesakes, and do it better.
+// What officers and treasures can do, by what it is good for: tables, records and scripts know the numbers. The great
+// and master ones do the same as their namesakes, and do it better.
 namespace skills {
 
 enum : int32_t {
+    // In battle.
     attack = 1001,
     defence,
     speed,
@@ -33,6 +35,37 @@ enum : int32_t {
     greatShield,
     greatBurn,
     greatEscorts,
+
+    // In trade.
+    moreTimber = 2003,
+    moreArms,
+    moreStones,
+    moreWonders,
+    investment,
+    lashedCargo,
+    driftwood,
+    insurance,
+    masterTimber,
+    masterArms,
+    masterStones,
+    masterWonders,
+
+    // At sea.
+    scouting = 3001, // explorers cost less
+    rations,         // the crew eats less
+    sailing,
+    cheapSupplies,
+    cheapRepairs,
+    cheapSailors,
+    storms,
+    digging, // traps miss him
+    lookout,
+    songs, // some of the hungry stay
+    spoils,
+    masterRations,
+    masterSailing,
+    masterCheapSupplies,
+    masterCheapRepairs,
 
     // Of treasures.
     treasureAttack = 8001,
