@@ -97,8 +97,7 @@ _GameTreasureReward TreasureCommands::treasureRewardItemAtIndex(int32_t index) c
         .id = int32_t(offer->id),
         .name = isReputation ? StringWithFormat(BWLocalizedString("STRING_02013"), offer->goodsCnt)
                              : awardDesk().nameWithAward(type, offer->goodsID),
-        .icon = isReputation ? awardDesk().iconFrameNameWithAward(type, 0)
-                             : awardDesk().iconFileNameWithAward(type, offer->goodsID),
+        .icon = isReputation ? "sale-rep-icon.png" : awardDesk().iconFileNameWithAward(type, offer->goodsID),
         .description = offer->name,
         .claimable = exchange->GetExchangeResult(offer->id) != nullptr,
         .kind = offer->goodsType,

@@ -1,6 +1,7 @@
 #include "model/AdjutantMgr.h"
 
 #include <algorithm>
+#include <iterator>
 #include <numeric>
 #include <utility>
 
@@ -53,10 +54,10 @@ struct NameList {
 };
 constexpr std::array<NameList, 6> nameLists{{
     {"ADJUTANT_CH_WOMAN_NAME_%d", 43, {22151}},
-    {"ADJUTANT_CH_MAN_NAME_%d", 41, {12354}},
+    {"ADJUTANT_CH_MAN_NAME_%d", 41, {12162, 12354}},
     {"ADJUTANT_JP_MAN_NAME_%d", 44, {14152}},
-    {"ADJUTANT_JP_WOMAN_NAME_%d", 39, {21358}},
-    {"ADJUTANT_KR_MAN_NAME_%d", 43, {13353}},
+    {"ADJUTANT_JP_WOMAN_NAME_%d", 39, {11161, 21358}},
+    {"ADJUTANT_KR_MAN_NAME_%d", 43, {13263, 13353}},
     {"ADJUTANT_KR_WOMAN_NAME_%d", 39, {21257, 21359}},
 }};
 
@@ -242,8 +243,18 @@ void AdjutantMgr::inviteOrdinary(_AdjLiveArea area, bool paid) {
     }
     const size_t seats = getAdjLiveArea() == _AdjLiveAreaEast ? 2 : 4;
     while (!ordinary.empty() && getAdjutantVec(area).size() < seats) {
-        invite(*ordinary[engine::random32() % ordinary.size()], paid, area);
+        // No two look alike as long as there is a new face.
+        std::vector<const engine::Value*> fresh;
+        std::ranges::copy_if(ordinary, std::back_inserter(fresh),
+                             [&](const engine::Value* row) { return !isAround((*row)["ID"].toUnsigned(), area); });
+        const auto& drawn = fresh.empty() ? ordinary : fresh;
+        invite(*drawn[engine::random32() % drawn.size()], paid, area);
     }
+}
+
+bool AdjutantMgr::isAround(uint32_t id, _AdjLiveArea area) const {
+    const auto isThat = [id](const auto& adjutant) { return adjutant->getID() == id; };
+    return std::ranges::any_of(pubs[area], isThat) || std::ranges::any_of(adjutants, isThat);
 }
 
 void AdjutantMgr::invite(const engine::Value& row, bool paid, _AdjLiveArea area) {

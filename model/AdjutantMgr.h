@@ -86,6 +86,8 @@ public:
 private:
     void inviteRare(_AdjLiveArea area);
     void inviteOrdinary(_AdjLiveArea area, bool paid);
+    // In the pub of that area, or on board.
+    bool isAround(uint32_t id, _AdjLiveArea area) const;
     void invite(const engine::Value& row, bool paid, _AdjLiveArea area);
     static std::string westernName(const Adjutant& guest);
     std::string easternName(const Adjutant& guest);

@@ -52,7 +52,7 @@ TEST_F(TreasureCommandsTest, ShowsWhatTheExchangeGivesAndWants) {
     EXPECT_EQ(part.treasures[2].treasureID, lantern);
     EXPECT_EQ(part.treasures[2].owned, 0);
     EXPECT_FALSE(part.claimable);
-    EXPECT_EQ(controller->treasureRewardItemAtIndex(1).icon, "reputation-icon.png");
+    EXPECT_EQ(controller->treasureRewardItemAtIndex(1).icon, "sale-rep-icon.png");
 
     treasures->addTreasureWithID(lantern, 1);
     EXPECT_TRUE(controller->treasureRewardItemAtIndex(0).claimable);

@@ -160,6 +160,16 @@ TEST_F(AdjutantMgrTest, RareGuestsComeToThoseWhoPayOften) {
     }
 }
 
+TEST_F(AdjutantMgrTest, NoGuestLooksLikeAnotherOrLikeTheCrew) {
+    hire("A")->setID(11101);
+    for (int32_t i = 0; i < 50; ++i) {
+        crew->refresh(_AdjutantRefreshFree);
+        std::set<uint32_t> faces{11101};
+        for (const auto& guest : crew->getCurAdjutantVec()) faces.insert(guest->getID());
+        EXPECT_EQ(faces.size(), 5u);
+    }
+}
+
 TEST_F(AdjutantMgrTest, GuestsOfTheEastHaveNamesOfTheirOwn) {
     const engine::Value::Dict courtLady{{"ID", "21257"}, {"LiveArea", "2"}};
     crew->initWithData(engine::Value::Dict{{"Adjutant", engine::Value::List{courtLady}}});

@@ -165,7 +165,7 @@ TEST_F(CollectionViewTest, ShowsWhatIsNewFirstAndRemembersThatHeHasSeenIt) {
     const auto book = show(engine::make<CollectionView>(nullptr));
     book->show();
     play(20);
-    EXPECT_THAT(textsOf(*book), HasSubstr("1/21")) << "everybody knows Barnaby";
+    EXPECT_THAT(textsOf(*book), HasSubstr("1/33")) << "everybody knows Barnaby";
     press(firstRow);
     play(2);
     EXPECT_THAT(textsOf(*book), HasSubstr(BWLocalizedString("COLLECTION_ADJUTANT_DESC_00000")));

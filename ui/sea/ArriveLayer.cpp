@@ -13,14 +13,14 @@
 namespace {
 
 constexpr float cardHeight = 400, innerWidth = 430;
-// The goods stand left of the helm.
-constexpr engine::Point goodsMiddle{390, 252}, helm{626, 232};
+// The goods stand left of the button.
+constexpr engine::Point goodsMiddle{390, 252}, toSail{626, 232};
 constexpr float goodsStep = 140;
 
 } // namespace
 
 ArriveLayer::ArriveLayer() : Popup(cardHeight) {
-    placeButton(menu, "go-button.png", helm, {this, &ArriveLayer::onGoClick});
+    placeButton(menu, "go-button.png", toSail, {this, &ArriveLayer::onGoClick}, BWLocalizedString("STRING_5302"));
     placeText(this, BWLocalizedString("STRING_4009"), {480, 480}, fonts::large, inks::green, Align::Center, 380);
     name = placeText(this, "", {480, 440}, fonts::large, inks::bronze, Align::Center, innerWidth);
     description = placeRichText(this, "", {480, 392}, innerWidth, fonts::small, inks::brown, Align::Center);

@@ -33,7 +33,7 @@ constexpr std::array<Bar, 2> looks[] = {
        {-40, -11},
        {-25, -11}}}},
     // Hull
-    {{{}, {"progress-bg.png", "en-durability-icon.png", "progress.png", {16, 0}, {-56, 0}, {-37, 0}}}},
+    {{{}, {"progress-bg.png", "hull-icon.png", "progress.png", {16, 0}, {-56, 0}, {-37, 0}}}},
 };
 // With less than this, it is time to worry.
 constexpr float low = 0.3f;

@@ -63,7 +63,7 @@ void FleetPlace::show(const _GameShip* here, bool locked) {
         ->setColor(nameColor(here->forgeLevel, inks::cream));
     for (size_t i = 0; i < std::size(carried); ++i) {
         const float y = 98 - 32 * float(i);
-        placePicture(ship.get(), signOf(carried[i]), {190, y})->setScale(0.8f);
+        placePicture(ship.get(), signOf(carried[i]), {190, y});
         placeNode(ship.get(), ValueBackground::valueBarWithWidth(100), {212, y - 14});
         placeText(ship.get(), numberOf(*here, carried[i]), {222, y}, fonts::small, inks::leather, Align::Left, 84,
                   1);

@@ -22,9 +22,9 @@ constexpr struct {
     engine::Point sign;
     float width;
 } rows[] = {
-    {_ShipLoad, {440, 420}, 88},   {_ShipSailors, {590, 420}, 88}, {_ShipSupply, {440, 376}, 120},
-    {_ShipAttack, {440, 284}, 88}, {_ShipDefence, {580, 284}, 88}, {_ShipSpeed, {440, 244}, 88},
-    {_ShipRange, {580, 244}, 88},  {_ShipGuns, {440, 204}, 120},
+    {_ShipLoad, {440, 420}, 88},   {_ShipSailors, {586, 420}, 88}, {_ShipSupply, {440, 376}, 120},
+    {_ShipAttack, {440, 284}, 88}, {_ShipDefence, {586, 284}, 88}, {_ShipSpeed, {440, 244}, 88},
+    {_ShipRange, {586, 244}, 88},  {_ShipGuns, {440, 204}, 120},
 };
 
 } // namespace
