@@ -104,6 +104,27 @@ TEST_F(Package, HasAPictureOfEachPlaceAndShip) {
     }
 }
 
+// A view of a port is a row of numbers. A captain who can't read a board doesn't find the house.
+TEST_F(Package, HangsNoBoardOfAPortOverAnother) {
+    const std::string tables = Files::readPath(built("pack/data/gamedata/GameData.plist")).value_or("");
+    const Value data = PropertyList::parse(tables).value_or(Value());
+    ASSERT_FALSE(data["City"].list().empty());
+    constexpr int wide = 150, high = 44;
+    const std::vector<std::string> houses{"Trade", "Shipyard", "Pub", "Government"};
+    for (const Value& city : data["City"].list()) {
+        for (size_t i = 0; i < houses.size(); ++i) {
+            const int x = city[houses[i] + "X"].toInt(), y = city[houses[i] + "Y"].toInt();
+            EXPECT_TRUE(x >= 80 && x + wide <= 960 && y >= 160 && y <= 420) << city["ID"].text() << houses[i];
+            for (size_t k = 0; k < i; ++k) {
+                const int aside = std::abs(x - city[houses[k] + "X"].toInt());
+                const int above = std::abs(y - city[houses[k] + "Y"].toInt());
+                EXPECT_TRUE(aside >= wide || above >= high)
+                    << "view " << city["BackgroundID"].text() << ": " << houses[i] << " and " << houses[k];
+            }
+        }
+    }
+}
+
 // What the game enlarges has more pixels than its size says; the game must not show it larger for that.
 TEST_F(Package, CarriesTheDensityOfItsPictures) {
     const auto ship = Picture::load("ship-1.png");

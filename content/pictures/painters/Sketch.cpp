@@ -69,7 +69,7 @@ void Part::face(const std::string& path, Colour fill) {
 
 void Part::line(const Line& points, Colour colour, double width, double opacity) {
     lines += stroke(straight(points, false), colour, width,
-                    opacity < 1 ? svgText(" opacity=\"%g\"", opacity) : std::string());
+                    opacity < 1 ? svgText(" stroke-opacity=\"%g\"", opacity) : std::string());
 }
 
 std::string Part::svg() const {

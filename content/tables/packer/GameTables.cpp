@@ -16,7 +16,7 @@ constexpr TableForm forms[] = {
     {"City", "CITY_NAME_", "ID Level Development Reputation Type District:District", "View:View Wares*Product",
      false, "CITY_DESC_"},
     {"District", "", "ID Name$ Sprite$", "", false},
-    {"View", "", "ID TradeX TradeY ShipyardX ShipyardY PubX PubY GovernmentX GovernmentY", "", false},
+    {"View", "", "ID TradeX TradeY ShipyardX ShipyardY PubX PubY GovernmentX GovernmentY", "People$ Great", false},
     {"Market", "", "ID$ Value~", "", false},
     {"Ship", "SHIP_NAME_",
      "ID ImageID Angle SocketNum Reputation Price Front Side SecondsPerAttack~ SecondsPerHand~ "

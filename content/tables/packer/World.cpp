@@ -127,8 +127,11 @@ engine::Value World::packedCities() const {
             }
         }
         city.set("SpriteName", spriteName(*port.city));
-        if (const Row* view = tables.find("View", port.city->text("View"), port.city->place))
-            for (const auto& [column, cell] : view->cells) city.set(column == "ID" ? "BackgroundID" : column, cell);
+        if (const Row* view = tables.find("View", port.city->text("View"), port.city->place)) {
+            const engine::Value spots = tables.packedRow("View", *view);
+            for (const auto& [column, cell] : spots.dict())
+                city.set(column == "ID" ? "BackgroundID" : column, cell);
+        }
         engine::Value wares = engine::Value::List();
         for (const std::string& ware : port.city->list("Wares")) {
             if (const Row* product = tables.find("Product", ware, port.city->place))

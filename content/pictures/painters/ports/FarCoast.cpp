@@ -37,15 +37,15 @@ std::string peak(const std::string& kind, Spot foot, double wide, double high, C
                          {-.13, .60},
                          {-.14, .70},
                          {-.10, .80}}),
-                     "#fffaf0", " opacity=\".85\"");
+                     "#fffaf0", " fill-opacity=\".85\"");
     }
     if (kind == "mesa") {
         return shape(at({{-.5, 0}, {-.36, .55}, {-.32, .60}, {-.28, 1}, {.26, 1}, {.31, .62}, {.36, .54}, {.5, 0}}),
                      lit) +
                shape(at({{.26, 1}, {.31, .62}, {.36, .54}, {.5, 0}, {.12, 0}, {.14, .56}, {.10, .62}, {.08, 1}}),
                      dark) +
-               stroke(at({{-.30, .80}, {.285, .80}}, false), dark, 3, " opacity=\".5\"") +
-               stroke(at({{-.35, .56}, {.345, .56}}, false), dark, 2, " opacity=\".5\"");
+               stroke(at({{-.30, .80}, {.285, .80}}, false), dark, 3, " stroke-opacity=\".5\"") +
+               stroke(at({{-.35, .56}, {.345, .56}}, false), dark, 2, " stroke-opacity=\".5\"");
     }
     if (kind == "needle") {
         return shape(curve({{-.5, 0}, {-.34, .5}, {-.36, 1}, {0, 1}, {.34, 1}, {.30, .5}, {.5, 0}}, "MC  C  "),
@@ -69,8 +69,9 @@ std::string peak(const std::string& kind, Spot foot, double wide, double high, C
 
 std::string mist(Spot first, Spot second) {
     const auto bank = [](Spot middle, double wide, double high, double opacity) {
-        return svgText("<ellipse cx=\"%.0f\" cy=\"%.0f\" rx=\"%g\" ry=\"%g\" fill=\"#fffaf0\" opacity=\"%g\"/>",
-                       middle.x, middle.y, wide, high, opacity);
+        return svgText(
+            "<ellipse cx=\"%.0f\" cy=\"%.0f\" rx=\"%g\" ry=\"%g\" fill=\"#fffaf0\" fill-opacity=\"%g\"/>", middle.x,
+            middle.y, wide, high, opacity);
     };
     return bank(first, 420, 13, .5) + bank(second, 300, 9, .5) + bank({second.x - 120, first.y + 12}, 420, 13, .7) +
            bank({first.x + 160, second.y + 10}, 300, 9, .7);

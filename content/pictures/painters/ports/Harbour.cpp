@@ -19,7 +19,7 @@ std::string jetty(Spot from, Spot to, double wide) {
         return svgText("M%g %gL%g %gh%gL%g %gz", from.x + aside, from.y + down, to.x + aside, to.y + down, wide,
                        from.x + wide + aside, from.y + down);
     };
-    std::string all = shape(outline(10, 14), "#06304a", " opacity=\".25\"");
+    std::string all = shape(outline(10, 14), "#06304a", " fill-opacity=\".25\"");
     for (const double t : {.35, .68, 1.0}) {
         for (const double side : {0.0, wide}) {
             const std::string pile = svgText("M%.1f %.1fv12", lerp(from.x, to.x, t) + side, lerp(from.y, to.y, t));
@@ -29,7 +29,7 @@ std::string jetty(Spot from, Spot to, double wide) {
     all += inked(outline(0, 0), "#c99a63", 2.4);
     for (int i = 1; i < 11; i++) {
         const Spot plank = lerp(from, to, i / 11.0);
-        all += stroke(svgText("M%.1f %.1fh%g", plank.x, plank.y, wide), ink, .9, " opacity=\".45\"");
+        all += stroke(svgText("M%.1f %.1fh%g", plank.x, plank.y, wide), ink, .9, " stroke-opacity=\".45\"");
     }
     return all;
 }
@@ -54,17 +54,12 @@ std::string Port::drawHarbour() {
         all += mason.crate(crate, 1.2);
     for (const Spot barrel : {Spot{left + 114, 454}, {left + 124, 457}, {right + 136, 473}, {100, 474}})
         all += mason.thing("barrel", barrel, 1.2);
-    all += drawShip(ships.large, 2, {(left + right) / 2 - 4, 522}, 1.56);
+    all += drawAfloat() + drawShip(ships.large, 2, {(left + right) / 2 - 4, 522}, 1.56);
     all += view.isGreat ? drawShip(ships.small, 6, {right + 92, 528}, 1.25)
                         : mason.thing("boat", {right + 74, 530}, 1.3, {{"sail", people.awnings[0].text()}});
     all += mason.thing("boat", {92, 534}, .95, {{"sail", "#fff6de"}}) + mason.thing("boat", {left - 60, 507}, .8);
     all += drawMole();
-    constexpr struct {
-        Spot place;
-        double size;
-    } gulls[] = {{{330, 122}, .8}, {{372, 148}, .6}, {{812, 176}, .55}, {{704, 128}, .6}};
-    for (const auto& gull : gulls) all += mason.thing("gull", gull.place, gull.size);
-    return all;
+    return all + drawBirds();
 }
 
 std::string Port::drawWater() {
@@ -96,14 +91,42 @@ std::string Port::drawWater() {
         const double size = dice.between(.55, .95);
         all += svgText(
             "<path transform=\"translate(%.1f %.1f) scale(%.2f)\" d=\"%s\" fill=\"none\" stroke=\"#d5f3ea\" "
-            "stroke-width=\"2.2\" stroke-linecap=\"round\" opacity=\".5\"/>",
+            "stroke-width=\"2.2\" stroke-linecap=\"round\" stroke-opacity=\".5\"/>",
             spot.x, spot.y, size, dice.share() < .5 ? "M0 0c6 -6 13 -6 18 0c5 -6 12 -6 18 0" : "M0 0h26M8 5h30");
     }
     return all;
 }
 
+// Clear of the ships, the boats and the mole.
+std::string Port::drawAfloat() {
+    std::string all;
+    if (people.afloat.empty()) return all;
+    const double berth = (basinLeft + basinRight) / 2;
+    for (double x = dice.between(160, 190); x < 800; x += dice.between(90, 120)) {
+        const bool isClear = std::abs(x - berth) > 165 && std::abs(x - basinRight - 80) > 70;
+        if (isClear)
+            all += mason.thing(dice.pick(people.afloat), {x, dice.between(534, 552)}, dice.between(.75, 1));
+    }
+    return all;
+}
+
+std::string Port::drawBirds() {
+    constexpr struct {
+        Spot place;
+        double size;
+    } gulls[] = {{{330, 122}, .8}, {{372, 148}, .6}, {{812, 176}, .55}, {{704, 128}, .6}};
+    const std::string kind = people.birds.empty() ? "gull" : people.birds;
+    std::string all;
+    for (const auto& gull : gulls) all += mason.thing(kind, gull.place, gull.size);
+    for (int i = 0; i < people.flock; i++)
+        all += mason.thing(kind, {dice.between(90, 920), dice.between(62, 190)}, dice.between(.35, .75), {},
+                           dice.share() < .5);
+    return all;
+}
+
 std::string Port::drawQuay(double left, double right, double y) {
-    std::string all = shape(svgText("M%.0f %gH%.0fv6H%.0fz", left, y + 19, right, left), foam, " opacity=\".9\"");
+    std::string all =
+        shape(svgText("M%.0f %gH%.0fv6H%.0fz", left, y + 19, right, left), foam, " fill-opacity=\".9\"");
     if (people.hasWharf) { // planks on piles
         all += shape(svgText("M%.0f %gH%.0fv21H%.0fz", left, y, right, left), mix(people.water, shade, .45));
         for (int x = int(left) + 8; x < right; x += 26)
@@ -114,7 +137,7 @@ std::string Port::drawQuay(double left, double right, double y) {
                stroke(svgText("M%.0f %gH%.0f", left, y, right), ink, 1.2);
         std::string planks;
         for (int x = int(left) + 11; x < right; x += 12) planks += svgText("M%d %gv16", x, y - 16);
-        all += stroke(planks, ink, .9, " opacity=\".4\"");
+        all += stroke(planks, ink, .9, " stroke-opacity=\".4\"");
     } else {
         all += drawWall({{left, y}, {lerp(left, right, .33), y}, {lerp(left, right, .67), y}, {right, y}}, 20,
                         people.bank[2]);
@@ -130,7 +153,7 @@ std::string Port::drawQuay(double left, double right, double y) {
 std::string Port::drawMole() {
     constexpr Spot foot{930, 486};
     std::string all = inked(svgText("M%g %gh64l8 16h-90z", foot.x - 34, foot.y - 8), people.bank[2], 2.2) +
-                      shape(svgText("M%g %gh96v5h-96z", foot.x - 46, foot.y + 8), foam, " opacity=\".9\"") +
+                      shape(svgText("M%g %gh96v5h-96z", foot.x - 46, foot.y + 8), foam, " fill-opacity=\".9\"") +
                       shape(svgText("M%g %gh60l2 4h-66z", foot.x - 32, foot.y - 7), mix(people.bank[2], cream, .5));
     if (people.tower == "mud" || people.tower == "pagoda") {
         return all +

@@ -115,7 +115,7 @@ std::string Mason::house(Spot place, const Plan& plan) const {
                                  {right.x + far, right.y + far * .30},
                                  right,
                                  corner(-1, 1)}),
-                       shade, " opacity=\".22\"");
+                       shade, " fill-opacity=\".22\"");
     }
     if (stilts) {
         constexpr Spot feet[] = {{-1, 1}, {1, 1}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {-1, 0}};
@@ -410,7 +410,7 @@ std::string Mason::slip() const {
     const Line back(middle.rbegin(), middle.rend());
     all += inked(soft(keel) + "L" + soft(back).substr(1) + "z", "#b5743f", 2.4);
     all += shape(soft(planks(.55)) + "L" + soft(back).substr(1) + "z", "#d09a62");
-    for (const double share : {.33, .66}) all += stroke(soft(planks(share)), ink, .9, " opacity=\".5\"");
+    for (const double share : {.33, .66}) all += stroke(soft(planks(share)), ink, .9, " stroke-opacity=\".5\"");
     for (int i = 0; i <= 12; i++) {
         all += timber(svgText("M%.1f %.1fQ%.1f %.1f %.1f %.1f", middle[i].x, middle[i].y,
                               lerp(middle[i].x, sheer[i].x, .8) + (i < 7 ? 1 : 2),

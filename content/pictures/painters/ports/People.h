@@ -7,10 +7,12 @@
 
 #include "content/pictures/painters/Colour.h"
 
-// How a people builds, what grows there, and what colours its coast has, as peoples.txt has it.
+// How a people builds, what grows there, and what colours its coast has, as peoples.txt has it. So has a town of its
+// own character.
 struct People {
     using Colours = std::vector<Colour>;
 
+    std::string like; // the people whose town it is
     std::string far;  // the mountains behind the town
     std::string roof; // gable, hip, flat or court
     std::string tower;
@@ -20,6 +22,15 @@ struct People {
     double stilts;
     bool hasBoards, hasPosts, hasBeams, hasWharf;
     std::string timber, shutters; // a colour, or nothing
+
+    double gaps;     // the share of places without a house; 0 as in most towns
+    double ramparts; // how much higher than elsewhere the upper town's wall is
+
+    // Drawings of drawings/port/life, or nothing: what covers the sky, what flies there and how many more of them, what
+    // stands about in the town, and what floats before it.
+    std::string weather, birds;
+    int flock;
+    std::vector<std::string> sights, afloat;
 
     Colours sky, hills, ground, bank, roofs, walls, bush, awnings, coats;
     Colour water;

@@ -16,8 +16,6 @@ enum Kind { market, yard, pub, hall };
 // The town's ground runs on below the quay's edge.
 constexpr double quay = 488;
 constexpr double haze[] = {.16, .07, 0};
-// Where the step's town begins below its upper edge.
-constexpr double below[] = {0, 15, 18};
 
 Line points(const std::function<double(double)>& edge) {
     Line line;
@@ -34,7 +32,7 @@ std::string stairs(Spot top, double wide, double high, Colour colour) {
         inked(svgText("M%.1f %.1fh%gl3 %gh%gz", top.x - wide / 2, top.y, wide, high, -wide - 6), colour, 1.8);
     for (int i = 1; i < int(high / 3.4); i++) {
         all += stroke(svgText("M%.1f %.1fh%.1f", top.x - wide / 2 - i * .4, top.y + i * 3.4, wide + i * .8), ink,
-                      .9, " opacity=\".5\"");
+                      .9, " stroke-opacity=\".5\"");
     }
     return all;
 }
@@ -109,13 +107,17 @@ double Port::skyline(double x) const {
     return high;
 }
 
-// Not before one of the four nor its board, not lost behind it, not on a path.
+// Not before one of the four nor its board, not lost behind it, not before a sight, not on a path.
 bool Port::isFree(Spot spot, double wide, double high, double low) const {
     for (const Landmark& house : houses) {
         const double aside = spot.x - house.foot.x, y = house.foot.y;
         if (spot.y > y - 44 && std::abs(aside) < 98 + wide && spot.y - high < y + 34 && spot.y + low > y - 110)
             return false;
         if (spot.y <= y - 44 && std::abs(aside) < 74 && spot.y - high > y - 112) return false;
+    }
+    for (const Spot& sight : sights) {
+        if (std::abs(spot.x - sight.x) < 17 + wide && spot.y > sight.y - 14 && spot.y - high < sight.y - 12)
+            return false;
     }
     return !isOnPath(spot, wide + 11);
 }
@@ -126,7 +128,7 @@ bool Port::isOnPath(Spot spot, double room) const {
 }
 
 std::string Port::svg() {
-    std::string all = drawSky() + drawFar() + drawHills();
+    std::string all = drawSky() + (people.far == "sea" ? drawHorizon() : drawFar() + drawHills());
     for (int step = 0; step < 3; step++) all += drawStep(step);
     all += drawHarbour();
     // The light of the hour over all.
@@ -162,12 +164,13 @@ std::string Port::drawSky() {
     all += mason.thing("cloud", {dice.between(520, 640), -24}, .62) +
            mason.thing("cloud", {dice.between(720, 850), dice.between(-20, 14)}, .8) +
            mason.thing("cloud", {dice.between(170, 330), -34}, .5);
+    if (!people.weather.empty()) all += mason.thing(people.weather, {0, 0}, 1);
     all += "<rect width=\"960\" height=\"300\" fill=\"url(#sun)\"/>";
     for (int i = 0; i < 12; i++) { // the sun's rays
         const double from = i * .2618 - .5, to = from + .12;
         all += shape(svgText("M90 70L%.0f %.0fL%.0f %.0fz", 90 + 900 * std::cos(from), 70 + 900 * std::sin(from),
                              90 + 900 * std::cos(to), 70 + 900 * std::sin(to)),
-                     "#fff3cf", " opacity=\".10\"");
+                     "#fff3cf", " fill-opacity=\".10\"");
     }
     return all;
 }
@@ -176,7 +179,7 @@ std::string Port::drawFar() {
     const Colour colour = mix(people.hills[0], air, .22);
     if (people.far == "volcano")
         return peak("volcano", {houses[hall].foot.x < 560 ? 742.0 : 250.0, 168}, 430, 116, colour, air);
-    if (people.far == "vines") return "";
+    if (people.far == "vines" || people.far == "downs") return "";
     const bool isNeedle = people.far == "needle";
     const double wide = isNeedle ? 92 : people.far == "mesa" ? 210 : 230;
     const int count = isNeedle ? 17 : 7;
@@ -190,6 +193,23 @@ std::string Port::drawFar() {
                     mix(air, colour, near * .4));
     }
     return all;
+}
+
+// The town lies on an island: behind it is more water, and another island.
+std::string Port::drawHorizon() {
+    constexpr double horizon = 128;
+    const Colour water = mix(people.water, air, .35);
+    const double x = dice.between(660, 820);
+    std::string all = shape(svgText("M-20 %gH980V300H-20z", horizon), water) +
+                      shape(svgText("M-20 %gH980v7H-20z", horizon), mix(water, cream, .4));
+    all += shape(svgText("M%.0f %gq40 -22 70 -20t60 6q30 4 50 14z", x, horizon + 4), mix(people.hills[0], air, .3));
+    for (int i = 0; i < 40; i++) {
+        const double y = dice.between(horizon + 10, 178);
+        all += stroke(svgText("M%.0f %.1fh%.0f", dice.between(0, 940), y, dice.between(8, 30)), cream, 1.5,
+                      " stroke-opacity=\".4\"");
+    }
+    return all + mason.thing("boat", {dice.between(610, 660), 150}, .42, {{"sail", "#fffbee"}}) +
+           mason.thing("boat", {dice.between(300, 340), 146}, .34, {{"sail", people.awnings[0].text()}});
 }
 
 std::string Port::drawHills() {
@@ -208,11 +228,11 @@ std::string Port::drawHills() {
             for (int row = 1; row < 7; row++) {
                 Line vines = line;
                 for (Spot& spot : vines) spot.y += 4 + row * 7;
-                all +=
-                    stroke(soft(vines), mix(hill, "#5f7a3a", .4), 2.6, " stroke-dasharray=\"5 4\" opacity=\".6\"");
+                all += stroke(soft(vines), mix(hill, "#5f7a3a", .4), 2.6,
+                              " stroke-dasharray=\"5 4\" stroke-opacity=\".6\"");
             }
         }
-        all += stroke(soft(line), mix(people.hills[i], cream, .5), 2, " opacity=\".6\"");
+        all += stroke(soft(line), mix(people.hills[i], cream, .5), 2, " stroke-opacity=\".6\"");
         const bool isCrag = people.far == "crag";
         if ((!isCrag && people.far != "volcano") || i == 0) continue;
         for (int x = -10; x < 970; x += 9) { // a wood along the ridge
@@ -229,7 +249,7 @@ std::string Port::drawHills() {
 // --- The town ---
 
 std::string Port::drawStep(int step) {
-    const Edge top = step ? Edge([this, step](double x) { return edges[step - 1](x) + below[step]; })
+    const Edge top = step ? Edge([this, step](double x) { return edges[step - 1](x) + wallBefore(step - 1); })
                           : Edge([this](double x) { return skyline(x); });
     const Edge bottom = step < 2 ? edges[step] : Edge([](double) { return 452; });
     const Colour colour = mix(people.ground[step], air, haze[step]);
@@ -239,8 +259,9 @@ std::string Port::drawStep(int step) {
     for (int i = 0; i < 26; i++) { // worn places
         const double x = dice.between(0, 960), y = lerp(top(x) + 8, bottom(x) - 6, dice.share());
         const double wide = dice.between(16, 50), high = dice.between(2.5, 6);
-        all += svgText("<ellipse cx=\"%.1f\" cy=\"%.1f\" rx=\"%.1f\" ry=\"%.1f\" fill=\"%s\" opacity=\".45\"/>", x,
-                       y, wide, high, mix(colour, dice.share() < .5 ? cream : people.bank[2], .25).text().c_str());
+        all +=
+            svgText("<ellipse cx=\"%.1f\" cy=\"%.1f\" rx=\"%.1f\" ry=\"%.1f\" fill=\"%s\" fill-opacity=\".45\"/>",
+                    x, y, wide, high, mix(colour, dice.share() < .5 ? cream : people.bank[2], .25).text().c_str());
     }
     all += drawPaths(step, top, bottom);
     Things things;
@@ -255,20 +276,29 @@ std::string Port::drawStep(int step) {
     std::ranges::stable_sort(things, {}, &Thing::y);
     // The wall first: houses near the edge may lean over it.
     if (step < 2) all += drawFront(step, bottom, lower);
+    // The towers last, for they stand at the very edge.
+    const std::string towers = view.isGreat && step == 0 ? drawTowers(bottom) : "";
     for (const Thing& thing : things) all += thing.svg;
-    return all;
+    return all + towers;
 }
 
-// The wall before a step, its stairs, and the towers of a great city.
+double Port::wallBefore(int step) const { return step ? 18 : 15 + people.ramparts; }
+
+// The wall before a step, and its stairs.
 std::string Port::drawFront(int step, const Edge& bottom, const Line& line) {
-    const double high = step ? 18 : 15;
+    const double high = wallBefore(step);
     std::string all = drawWall(line, high, mix(people.bank[step], air, step ? .05 : .15));
     const Colour sand = mix(mix(people.ground[2], cream, .45), air, haze[step]);
     for (const Path& path : paths) {
         const double x = path.way(bottom(path.way(path.top + 60)));
         if (path.top < bottom(x)) all += stairs({x, bottom(x) - 2}, step ? 19 : 15, high + 5, sand);
     }
-    if (!view.isGreat || step) return all;
+    return all;
+}
+
+// Along the wall of a great city.
+std::string Port::drawTowers(const Edge& bottom) {
+    std::string all;
     const bool isSlender = people.tower == "watch" || people.tower == "pagoda";
     for (int x = 70; x < 960; x += 164) {
         const double y = bottom(x);
@@ -298,19 +328,15 @@ void Port::addHouses(int step, Things& things) {
 void Port::addTown(const Edge& top, const Edge& bottom, int step, Things& things) {
     constexpr double sizes[] = {.72, .92, 1.16}, airs[] = {.30, .15, .04};
     constexpr double heights[] = {15, 17, 28, 30, 40, 42};
-    const double size = sizes[step];
+    const double size = sizes[step], gaps = people.gaps ? people.gaps : view.isGreat ? .26 : .36;
     for (int row = 0; row < 2; row++) {
         for (double x = dice.between(-30, 0); x < 990;) {
             double width = dice.between(32, 46) * size, depth = dice.between(27, 34) * size;
             const double height = heights[dice.below(view.isGreat ? 6 : 4)] * size;
             const double y =
                 lerp(top(x) + 15 * size, bottom(x) - 13 * size, (row + .5 + dice.between(-.2, .2)) / 2);
-            if (dice.share() < (view.isGreat ? .26 : .36)) {
-                if (isFree({x, y}, 12, 50, 4)) {
-                    const double grown = size * dice.between(1, 1.5);
-                    things.push_back({y, mason.tree(dice.pick(people.trees), {x, y + 4}, grown)});
-                }
-                x += dice.between(15, 27) * size;
+            if (dice.share() < gaps) {
+                x += addBetweenHouses({x, y}, size, things);
                 continue;
             }
             const double room = width * .66;
@@ -332,6 +358,30 @@ void Port::addTown(const Edge& top, const Edge& bottom, int step, Things& things
             x += room + dice.between(20, 32) * size;
         }
     }
+}
+
+// Returns how wide it is.
+double Port::addBetweenHouses(Spot spot, double size, Things& things) {
+    auto [x, y] = spot;
+    if (hasSight()) {
+        x += 16 * size;
+        if (isFree({x, y}, 24 * size, 50, 4))
+            things.push_back({y, drawSight({x, y + 4}, size * dice.between(1, 1.2))});
+        return 50 * size;
+    }
+    if (isFree(spot, 12, 50, 4)) {
+        const double grown = size * dice.between(1, 1.5);
+        things.push_back({y, mason.tree(dice.pick(people.trees), {x, y + 4}, grown)});
+    }
+    return dice.between(15, 27) * size;
+}
+
+bool Port::hasSight() { return !people.sights.empty() && dice.share() < .4; }
+
+std::string Port::drawSight(Spot place, double size) {
+    sights.push_back(place);
+    return mason.thing(dice.pick(people.sights), place, size,
+                       {{"tone", people.awnings[0].text()}, {"lit", people.awnings[1].text()}});
 }
 
 // At the foot of the walls, so that no line runs on for too long.
@@ -364,7 +414,8 @@ void Port::addLife(const Edge& top, Things& things) {
         taken.push_back(spot);
         std::string svg;
         if (kind < .22) {
-            svg = mason.tree(dice.pick(people.trees), spot, dice.between(1.25, 1.6));
+            if (hasSight()) svg = drawSight(spot, dice.between(1.2, 1.4));
+            else svg = mason.tree(dice.pick(people.trees), spot, dice.between(1.25, 1.6));
         } else if (kind < .60) {
             svg = mason.person(spot, 1.2) + (kind < .42 ? mason.person({x + 9, y + 2}, 1.15) : "");
         } else if (kind < .70) {
@@ -405,8 +456,8 @@ std::string Port::drawPaving(const Edge& top) {
         const double wide = dice.between(8, 15), light = dice.share() < .5 ? 0 : .6;
         if (y <= top(x) + 12) continue;
         all += svgText(
-            "<rect x=\"%.1f\" y=\"%.1f\" width=\"%.1f\" height=\"4.4\" rx=\"2\" fill=\"%s\" opacity=\".38\"/>", x,
-            345 + std::round((y - 345) / 8) * 8, wide, mix(colour, cream, light).text().c_str());
+            "<rect x=\"%.1f\" y=\"%.1f\" width=\"%.1f\" height=\"4.4\" rx=\"2\" fill=\"%s\" fill-opacity=\".38\"/>",
+            x, 345 + std::round((y - 345) / 8) * 8, wide, mix(colour, cream, light).text().c_str());
     }
     return all;
 }
@@ -415,18 +466,19 @@ std::string Port::drawWall(const Line& line, double high, Colour colour) {
     Line foot = line, shadow = line;
     for (Spot& spot : foot) spot.y += high;
     for (Spot& spot : shadow) spot.y += high + 5;
-    std::string all = shape(between(shadow, line), shade, " opacity=\".18\"") +
+    std::string all = shape(between(shadow, line), shade, " fill-opacity=\".18\"") +
                       shape(between(line, foot), mix(colour, shade, .16)) +
-                      stroke(soft(foot), ink, 1.4, " opacity=\".5\"");
+                      stroke(soft(foot), ink, 1.4, " stroke-opacity=\".5\"");
     for (int i = 0; i < 110; i++) {
         const double x = dice.between(line.front().x + 4, line.back().x - 12);
         const auto next = std::ranges::upper_bound(line, x, {}, &Spot::x);
         const Spot from = *std::prev(next), to = next == line.end() ? line.back() : *next;
         const double y = lerp(from.y, to.y, (x - from.x) / std::max(1.0, to.x - from.x));
         const double rank = double(dice.below(size_t(high / 5))) * 4.6, wide = dice.between(6, 10);
-        all += svgText(
-            "<rect x=\"%.1f\" y=\"%.1f\" width=\"%.1f\" height=\"3.4\" rx=\"1.4\" fill=\"%s\" opacity=\".6\"/>", x,
-            y + 3.5 + rank, wide, mix(colour, dice.share() < .67 ? cream : shade, .26).text().c_str());
+        all +=
+            svgText("<rect x=\"%.1f\" y=\"%.1f\" width=\"%.1f\" height=\"3.4\" rx=\"1.4\" fill=\"%s\" "
+                    "fill-opacity=\".6\"/>",
+                    x, y + 3.5 + rank, wide, mix(colour, dice.share() < .67 ? cream : shade, .26).text().c_str());
     }
     return all + stroke(soft(line), ink, 4) + stroke(soft(line), mix(colour, cream, .62), 2);
 }

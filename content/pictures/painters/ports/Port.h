@@ -53,8 +53,11 @@ private:
     std::string drawSky();
     std::string drawFar();
     std::string drawHills();
+    std::string drawHorizon();
     std::string drawStep(int step);
+    double wallBefore(int step) const; // how high it is
     std::string drawFront(int step, const Edge& bottom, const Line& line);
+    std::string drawTowers(const Edge& bottom);
     std::string drawPaths(int step, const Edge& top, const Edge& bottom);
     std::string drawPaving(const Edge& top);
     // The front of a step, with stones in it.
@@ -64,8 +67,14 @@ private:
     std::string drawQuay(double left, double right, double y);
     std::string drawMole();
     std::string drawShip(const ShipType& type, int heading, Spot place, double size);
+    std::string drawAfloat();
+    std::string drawBirds();
+    // Whether what grows next is one of the town's own sights in place of a tree.
+    bool hasSight();
+    std::string drawSight(Spot place, double size);
     void addHouses(int step, Things& things);
     void addTown(const Edge& top, const Edge& bottom, int step, Things& things);
+    double addBetweenHouses(Spot spot, double size, Things& things);
     void addBushes(const Edge& top, double size, Things& things);
     void addLife(const Edge& top, Things& things);
 
@@ -75,6 +84,7 @@ private:
     Dice dice;
     Mason mason;
     std::vector<Landmark> houses;
+    Line sights;
     std::vector<Edge> edges;
     std::vector<Path> paths;
     People::Colours sky;

@@ -1,6 +1,6 @@
-// Paints the ten views of ports, cut as the game shows them: "city-bg-N-1.jpg" above and "city-bg-N-2.jpg" below.
+// Paints the views of ports, cut as the game shows them: "city-bg-N-1.jpg" above and "city-bg-N-2.jpg" below.
 //
-//     port_painter CITIES PICTURES PACKAGE RECORD
+//     port_painter VIEWS PICTURES PACKAGE RECORD
 #include <cstdio>
 #include <fstream>
 #include <set>
@@ -9,25 +9,33 @@
 #include "content/pictures/packer/SavePicture.h"
 #include "content/pictures/painters/ports/Port.h"
 #include "content/tables/packer/Source.h"
+#include "foundation/Lookup.h"
 
 namespace {
 
 constexpr int width = 960, height = 640, cut = 512;
 
-// Each people has a town's view and a great city's, in this order.
-constexpr const char* peoples[] = {"slate", "gulf", "windward", "sunward", "courts"};
+struct View {
+    Port::View port;
+    const People& people;
+};
 
-std::vector<Port::View> readViews(const std::string& cities) {
-    std::vector<Port::View> views;
-    for (const Block& block : readBlocks(cities)) {
-        if (block.table != "View") continue;
+std::vector<View> readViews(const std::string& table, const std::map<std::string, People>& peoples) {
+    std::vector<View> views;
+    for (const Block& block : readBlocks(table)) {
         for (const Row& row : block.rows) {
             const auto board = [&](const std::string& house) {
                 return Spot{row.number(house + "X"), row.number(house + "Y")};
             };
-            const int id = row.whole("ID");
-            views.push_back(
-                {id, id % 2 == 0, {board("Trade"), board("Shipyard"), board("Pub"), board("Government")}});
+            const People* people = lookUp(peoples, row.text("People"));
+            if (!people) {
+                Faults::report(row.place, "no people is called \"" + row.text("People") + "\"");
+                continue;
+            }
+            views.push_back({{row.whole("ID"),
+                              row.whole("Great") > 0,
+                              {board("Trade"), board("Shipyard"), board("Pub"), board("Government")}},
+                             *people});
         }
     }
     return views;
@@ -60,16 +68,17 @@ Surface partOf(cairo_surface_t* whole, int top, int high) {
     return part;
 }
 
-void paintAll(const std::string& cities, const std::string& pictures, const std::string& folder,
+void paintAll(const std::string& table, const std::string& pictures, const std::string& folder,
               const std::string& record) {
     const std::string peopleTable = pictures + "/painters/ports/peoples.txt",
                       shipTable = pictures + "/painters/ships/ships.txt";
-    const auto known = readPeoples(peopleTable);
+    const auto peoples = readPeoples(peopleTable);
+    const auto views = readViews(table, peoples);
+    if (Faults::count() > 0) return;
     const auto ships = readShipTypes(shipTable);
     Easel easel(pictures);
     std::set<std::string> made;
-    for (const Port::View& view : readViews(cities)) {
-        const People& people = known.at(peoples[(view.id - 1) / 2]);
+    for (const auto& [view, people] : views) {
         const Port::Ships own{moored(ships.at(9), people), moored(ships.at(21), people)};
         const std::string svg =
             svgText("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"%d\" height=\"%d\">", width, height) +
@@ -81,14 +90,14 @@ void paintAll(const std::string& cities, const std::string& pictures, const std:
         made.insert({name + "1.jpg", name + "2.jpg"});
     }
     keepRecord(folder, record, made);
-    std::ofstream(record + ".d") << record << ": " << cities << ' ' << peopleTable << ' ' << shipTable << ' '
+    std::ofstream(record + ".d") << record << ": " << table << ' ' << peopleTable << ' ' << shipTable << ' '
                                  << easel.usedFiles() << '\n';
 }
 
 } // namespace
 
 int main(int count, char** arguments) {
-    if (count != 5) return std::fprintf(stderr, "usage: port_painter CITIES PICTURES PACKAGE RECORD\n"), 2;
+    if (count != 5) return std::fprintf(stderr, "usage: port_painter VIEWS PICTURES PACKAGE RECORD\n"), 2;
     try {
         paintAll(arguments[1], arguments[2], arguments[3], arguments[4]);
         return Faults::count() > 0;

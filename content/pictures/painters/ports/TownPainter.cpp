@@ -42,7 +42,7 @@ std::string drawWall(const Mason& mason, const People& people) {
 }
 
 std::string drawTown(const Mason& mason, const People& people, bool isGreat, Dice& dice) {
-    std::string all = "<ellipse cx=\"3\" cy=\"-25\" rx=\"79\" ry=\"32\" fill=\"#40552c\" opacity=\".25\"/>";
+    std::string all = "<ellipse cx=\"3\" cy=\"-25\" rx=\"79\" ry=\"32\" fill=\"#40552c\" fill-opacity=\".25\"/>";
     const auto drawHouses = [&](const auto& places, double from, double to) {
         for (const Spot& place : places) {
             if (place.y < from || place.y >= to) continue;
@@ -73,6 +73,7 @@ void paintAll(const std::string& pictures, const std::string& folder, const std:
     Easel easel(pictures);
     Sheet sheet(density);
     for (const auto& [name, people] : readPeoples(table)) {
+        if (!people.like.empty()) continue; // from the sea, a people's towns look alike
         for (const bool isGreat : {false, true}) {
             Dice dice(7);
             const double size = side * density;
