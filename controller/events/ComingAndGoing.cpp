@@ -86,6 +86,8 @@ void leaveGame(bool upload) {
 void onExitGame(const Value&) { leaveGame(true); }
 void onExitGameByDevice(const Value&) { leaveGame(false); }
 void onExitGameByDisCon(const Value&) {
+    // The launch screen says by itself that nobody answers.
+    if (playerDesk().getGameState() != 1) return;
     leaveGame(false);
     BSDAsyncSocket::singleton()->canotConnectSysAlarm();
 }

@@ -20,7 +20,7 @@ using engine::Ref;
 
 namespace {
 
-// In front of everything that the game shows, and asked first about touches.
+// In front of everything that the game shows, the waiting wheel too, and asked first about touches.
 constexpr int front = 1'000'000;
 // In layout pixels: the text's width, and the room above it for the title and below it for the button.
 constexpr float textWidth = 416, headRoom = 98, footRoom = 112;
@@ -100,7 +100,7 @@ void Dialogs::showProgress(bool on) {
         // Above what counts the seconds in the middle of the screen.
         wheel->setPositionInPixels({480, 410});
         wheel->run(engine::actions::forever(engine::actions::rotateBy(4, 360)));
-        scene->addChild(wheel, front);
+        scene->addChild(wheel, front - 1);
         waiting = wheel;
     });
 }

@@ -93,7 +93,7 @@ void openChat(Album& album) {
     album.play(2);
 }
 
-constexpr engine::Point send{835, 480}, sendAlone{835, 420}, firstFace{113, 380};
+constexpr engine::Point send{835, 480}, sendAlone{835, 375}, firstFace{113, 380};
 
 void showChat(Album& album) {
     const auto write = [&album](engine::Point field, const std::string& text) {
@@ -115,7 +115,7 @@ void showChat(Album& album) {
     album.press("Everybody");
     album.press("Alone");
     album.play(5);
-    constexpr engine::Point number{440, 492}, line{300, 425};
+    constexpr engine::Point number{440, 447}, line{300, 380};
     const std::string own = std::to_string(player().getRoleID());
     for (const auto& [name, partner, words] : {std::tuple{"to-nobody", "", "Ahoy"},
                                                {"no-number", "Bob", "Ahoy"},

@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <set>
+#include <utility>
 
 #include "controller/CityCommands.h"
 #include "controller/Notify.h"
@@ -117,5 +119,38 @@ void showPub(Album& album) {
     album.pressAndSave("Train", "exercises");
 }
 const Room pub{"Pub", showPub};
+
+// Nine days in the pub, and one who wants gold: new faces until both are there. Then an officer who knows much.
+void showRareGuests(Album& album) {
+    album.beginGame(makeCaptain);
+    AdjutantMgr* officers = AdjutantMgr::singleton();
+    for (const int32_t quality : {3, 4}) {
+        const auto isWanted = [&](const auto& guest) { return guest->getQualityLevel() == quality; };
+        auto& guests = officers->getCurAdjutantVec();
+        for (int turn = 0; turn < 2000 && std::ranges::none_of(guests, isWanted); ++turn) {
+            officers->setRefreshCount(1000);
+            officers->RefreshAdj(_AdjutantRefreshMedals, officers->getAdjLiveArea());
+        }
+        const auto rare = std::ranges::find_if(guests, isWanted);
+        if (rare == guests.end()) continue;
+        std::swap(*rare, guests.front());
+        enter(album, "pub");
+        album.pressAndSave("Hire", StringWithFormat("quality-%d", quality));
+        album.tap({900, 575});
+        album.play(1);
+        leave(album);
+    }
+    auto scholar = std::make_unique<Adjutant>(std::move(*officers->getCurAdjutantVec().front()));
+    scholar->setSkillIDByIndex(0, 1027);
+    officers->addAdjutant(std::move(scholar));
+    for (const uint32_t book : {2001u, 2005u, 2011u}) player().addProperty(book, false, 1);
+    album.tap({40, 46});
+    album.play(0.5f);
+    album.tap({42, 376});
+    album.play(1);
+    album.tapAndSave({416, 108}, "books");
+    album.tapAndSave({570, 460}, "book-chosen");
+}
+const Room rareGuests{"Rare guests", showRareGuests};
 
 } // namespace

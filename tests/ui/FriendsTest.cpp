@@ -110,7 +110,7 @@ TEST_F(FriendsTest, OlderLinesStayInSightWhileNewOnesArrive) {
 }
 
 TEST_F(FriendsTest, SendsALineOnlyWhenThereIsOneAndSomebodyToHearIt) {
-    constexpr Point partner{440, 492}, line{300, 425}, sendAlone{835, 420}, alone{288, 558};
+    constexpr Point partner{440, 447}, line{300, 380}, sendAlone{835, 375}, alone{288, 558};
     openChat();
     press(alone);
     play(15);

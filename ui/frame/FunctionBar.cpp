@@ -75,7 +75,7 @@ constexpr std::array<FunctionBar::DoorRow, FunctionBar::Door::count> FunctionBar
      50, _TrackStore, nullptr},
 }};
 
-FunctionBar::FunctionBar() : drawer(engine::make<engine::Layer>()) {
+FunctionBar::FunctionBar(const engine::Callback& onDrawer) : drawer(engine::make<engine::Layer>()) {
     hear({ListenerKind::Unlock});
     placePicture(this, "function-push-bar.png", {0, 0})->setAnchor(Align::LowerLeft);
     placeDrawer();
@@ -87,6 +87,7 @@ FunctionBar::FunctionBar() : drawer(engine::make<engine::Layer>()) {
     buttons[Store]->setTag(Store);
     if (challengeDesk().isInChallenge()) placeNode(this, engine::make<ChallengeIcon>(), {90, -10}, menuZ);
     hide();
+    this->onDrawer = onDrawer;
 }
 
 // --- The drawer ---
@@ -118,12 +119,14 @@ void FunctionBar::show() {
     drawer->setVisible(true);
     drawer->setScale(1, 0.1f);
     drawer->run(engine::actions::scaleTo(0.25f, 1, 1));
+    onDrawer();
 }
 
 void FunctionBar::hide() {
     showButton->setVisible(true);
     hideButton->setVisible(false);
     drawer->setVisible(false);
+    onDrawer();
 }
 
 void FunctionBar::updateFromUnlock() { buttons[Store]->setVisible(hasStore()); }

@@ -3,6 +3,7 @@
 #include <array>
 #include <string_view>
 
+#include "platform/engine/Callback.h"
 #include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Place.h"
 
@@ -11,10 +12,12 @@
 // and the ship waits meanwhile.
 class FunctionBar : public Listening<engine::Layer> {
 public:
-    FunctionBar();
+    // Who has something beside the drawer hears when it opens and closes.
+    explicit FunctionBar(const engine::Callback& onDrawer = nullptr);
 
     void show();
     void hide();
+    bool isDrawerOpen() const { return drawer->isVisible(); }
     // The store, on one of its tabs, over the screen that is open: an officer's lessons are bought there.
     void onShowStore(int32_t tab);
     // False when nothing of that name is there to point at.
@@ -42,6 +45,7 @@ private:
     void put(Door door, const engine::Ref<ViewLayer>& screen);
     void close(Door door);
 
+    engine::Callback onDrawer;
     engine::Ref<Button> showButton, hideButton;
     engine::Ref<engine::Layer> drawer;
     std::array<engine::Ref<Button>, Door::count> buttons;

@@ -86,7 +86,7 @@ AchieveView::AchieveView(const engine::Callback& onClose) {
     hear({ObserverKind::Achieve, ObserverKind::AchieveScore});
     addChild(WindowBackground::window());
     placePicture(this, "gui-achieve-bg.png", {480, 278});
-    placeText(this, BWLocalizedString("ACHIEVE_001"), {162, 574}, fonts::normal, inks::dark, Align::Center, 96);
+    placeText(this, BWLocalizedString("ACHIEVE_001"), {170, 574}, fonts::normal, inks::dark, Align::Center, 90);
     finished = placeText(this, "", {620, 570}, fonts::normal, inks::brown, Align::LowerLeft, 240);
     score = placeText(this, "", {620, 535}, fonts::normal, inks::brown, Align::LowerLeft, 240);
     silence = placeRichText(this, BWLocalizedString("ACHIEVE_005"), {560, 300}, 500, fonts::normal, inks::red,
@@ -199,7 +199,7 @@ void AchieveView::showTitle() {
 }
 
 void AchieveView::onMyTitleClicked() {
-    constexpr DropList::Look look{"gui-achieve-title-bg.png", {338, 361}, {228, 180, 220, 368}, {220, 52}};
+    constexpr DropList::Look look{"gui-achieve-title-bg.png", {338, 361}, {228, 180, 220, 355}, {220, 52}};
     if (titles) titles->removeFromParent();
     titles = engine::make<DropList>(look, activityDesk().numberOfHoldTitle(), makeTitleRow,
                                     engine::Callback{this, &AchieveView::onTitleItemSelect});

@@ -40,22 +40,22 @@ void DefendDetailsLayer::placeTexts() {
     placePicture(this, "defend-des-bg.png", {460, 485});
     effect = placeRichText(this, "", {215, 485}, 490, fonts::small, inks::cream, Align::Left);
     placeFrame(this, {70, 42, 820, 376});
-    time = placeText(this, "", {105, 390}, fonts::small, inks::green, Align::Left, 750);
-    intro = placeRichText(this, "", {105, 374}, 750, fonts::small, inks::olive);
+    time = placeText(this, "", {105, 396}, fonts::small, inks::green, Align::Left, 750);
+    intro = placeRichText(this, "", {105, 382}, 750, fonts::small, inks::olive);
 }
 
 void DefendDetailsLayer::placeAwards() {
-    placeText(this, BWLocalizedString("STRING_DEFEND_10007"), {105, 313}, fonts::normal, inks::leather,
+    placeText(this, BWLocalizedString("STRING_DEFEND_10007"), {105, 301}, fonts::normal, inks::leather,
               Align::Left);
     for (size_t i = 0; i < awards.size(); ++i) {
-        const float y = 278 - 37 * float(i);
+        const float y = 267 - 35 * float(i);
         const std::string tier = BWLocalizedString(StringWithFormat("STRING_DEFEND_1001%d", i));
         placeText(this, StringWithFormat(BWLocalizedString("STRING_DEFEND_10008"), tier), {105, y}, fonts::small,
                   inks::leather, Align::Left, 220);
         awards[i] = placeRichText(this, "", {330, y}, 420, fonts::small, inks::green, Align::Left);
         awards[i]->setScale(0.85f);
     }
-    placeText(this, BWLocalizedString("STRING_DEFEND_10021"), {105, 62}, fonts::small, inks::red, Align::Left, 560);
+    placeText(this, BWLocalizedString("STRING_DEFEND_10021"), {105, 60}, fonts::small, inks::red, Align::Left, 560);
 }
 
 void DefendDetailsLayer::placeButtons(const engine::Callback& onClose) {

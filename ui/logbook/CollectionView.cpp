@@ -84,7 +84,7 @@ void CollectionView::placeSpread() {
 
 void CollectionView::onDropListTitleClicked() {
     if (parts) parts->removeFromParent();
-    constexpr DropList::Look look{"xialakuang.png", {338, 415}, {228, 287, 220, 260}, {220, 52}};
+    constexpr DropList::Look look{"xialakuang.png", {338, 415}, {228, 290, 220, 245}, {220, 49}};
     parts = engine::make<DropList>(look, int32_t(CollectionPart::count), makePartRow,
                                    engine::Callback{this, &CollectionView::onPart});
     addChild(parts, 1);

@@ -17,6 +17,7 @@
 #include "ui/toolkit/ItemSlot.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/PrizeShowLayer.h"
+#include "ui/toolkit/RichText.h"
 #include "ui/toolkit/TitleCell.h"
 #include "ui/toolkit/WindowBackground.h"
 #include "world/GuidePath.h"
@@ -26,6 +27,8 @@ using engine::Point;
 namespace {
 
 constexpr int prizeZ = 20;
+// Pictures stand in the line with their sums.
+constexpr float letterHeight = 30;
 constexpr Point actionPlace{810, 100};
 
 // Where the task sends him; 0 for nowhere.
@@ -148,7 +151,8 @@ void TaskLayer::showAwards(const _GameTask& task) {
         if (award.type == _AwardTypeNone) continue;
         if (!isThing(award.type)) {
             if (sumCount < sums.size())
-                sums[sumCount++]->setText(awardDesk().iconTextWithAward(award) + FormatNumber(award.number));
+                sums[sumCount++]->setText(withSmallPictures(awardDesk().iconTextWithAward(award), letterHeight) +
+                                          FormatNumber(award.number));
         } else if (thingCount < things.size()) {
             const Thing& thing = things[thingCount++];
             thing.slot->setIcon(awardDesk().iconFileNameWithAward(award.type, award.subID));

@@ -59,10 +59,10 @@ EnlistLayer::EnlistLayer() {
 
 void EnlistLayer::placeNumbers() {
     constexpr const char* captions[] = {"STRING_6004", "STRING_6005", "STRING_6006"};
-    days = placeText(this, "", {230, 500}, fonts::normal, inks::red, Align::Center, 280, 1);
+    days = placeText(this, "", {250, 478}, fonts::normal, inks::red, Align::Center, 280, 1);
     crew = placeText(this, "", {80, 50}, fonts::normal, inks::dark, Align::LowerLeft, 260, 1);
-    name = placeText(this, "", {210, 446}, fonts::normal, inks::dark, Align::Center, 240, 1);
-    level = placeText(this, "", {210, 406}, fonts::normal, inks::dark, Align::Center, 200, 1);
+    name = placeText(this, "", {250, 442}, fonts::normal, inks::dark, Align::Center, 220, 1);
+    level = placeText(this, "", {250, 406}, fonts::normal, inks::dark, Align::Center, 200, 1);
     for (size_t i = 0; i < abilities.size(); ++i) {
         const float y = 362 - 40 * float(i);
         placeText(this, BWLocalizedString(captions[i]), {190, y}, fonts::normal, inks::dark, Align::Center, 190, 1);
@@ -72,10 +72,10 @@ void EnlistLayer::placeNumbers() {
     placePicture(this, "icon-bar-2.png", {190, 165}, 1);
     skillIcon = placePicture(this, "", {190, 168}, 2);
     skillFlag = placePicture(this, "skill-flag.png", {345, 210}, 1);
-    skillName = placeText(this, "", {345, 212}, fonts::small, inks::cream, Align::Center, 160, 2);
+    skillName = placeText(this, "", {340, 212}, fonts::small, inks::cream, Align::Center, 140, 2);
     skillText = placeRichText(this, "", {258, 186}, 180, fonts::small, inks::dark, Align::UpperLeft, 2);
-    page = placeText(this, "", {480, 50}, fonts::normal, inks::dark, Align::Center, 0, 1);
-    flag = placePicture(this, "", {105, 445}, 2);
+    page = placeText(this, "", {840, 474}, fonts::normal, inks::dark, Align::Center, 0, 1);
+    flag = placePicture(this, "", {100, 442}, 2);
 }
 
 // One price in coins, or two from which he may choose.

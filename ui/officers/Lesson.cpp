@@ -22,16 +22,16 @@ Lesson::Lesson(int32_t officer, const Words& words, const engine::Callback& onCl
         placeText(this, BWLocalizedString(key), {330, y + 1}, fonts::normal, inks::dark, Align::Center, 164, 1);
     };
     heading(words.now, 480);
-    heading(words.after, 306);
+    heading(words.after, 294);
 
     after = placeNode(this, engine::make<engine::Node>(), {}, 1);
-    tip = placePicture(this, "train-tip-bar.png", {330, 226});
+    tip = placePicture(this, "train-tip-bar.png", {330, 216});
     placeRichText(tip.get(), BWLocalizedString(words.choose), {90, 50}, 160, fonts::small, inks::umber,
                   Align::Center, 1);
 
     placeText(this, BWLocalizedString(words.list), {570, 516}, fonts::normal, inks::brown, Align::Center, 260);
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 10);
-    begin = placeButton(menu, "common-button-bg-2.png", {336, 110}, {this, &Lesson::onBegin},
+    begin = placeButton(menu, "common-button-bg-2.png", {336, 104}, {this, &Lesson::onBegin},
                         BWLocalizedString(words.begin));
     store = placePricedButton(menu, "cost-gold-button.png", {570, 340}, onStore, BWLocalizedString("STRING_20596"));
     close = placeButton(menu, "close.png", {710, 580}, onClose);

@@ -39,8 +39,8 @@ private:
 
 SkillLayer::SkillLayer(int32_t officer, int32_t slot, const engine::Callback& onClose,
                        const engine::Callback& onStore)
-    : Lesson(officer, words, onClose, onStore), slot(slot), now(placeSkill(this, 420)),
-      next(placeSkill(after.get(), 246)) {
+    : Lesson(officer, words, onClose, onStore), slot(slot), now(placeSkill(this, 426)),
+      next(placeSkill(after.get(), 236)) {
     hear({ObserverKind::SkillLayer});
     showCurrent();
 }

@@ -32,7 +32,8 @@ constexpr engine::Point upper{40, 530}, lower{40, 446};
 } // namespace
 
 WorldMainGUI::WorldMainGUI()
-    : functions(engine::make<FunctionBar>()),
+    : side(placeNode(this, engine::make<engine::Node>(), {}, buttonZ)),
+      functions(engine::make<FunctionBar>(engine::Callback{this, &WorldMainGUI::makeRoomForDrawer})),
       sailing(engine::make<SailingBar>(functions.get(), engine::Callback{this, &WorldMainGUI::onWorldMapClick})),
       share(engine::make<ShareBar>(engine::Menu::defaultPriority)), buffs(engine::make<BuffSkillBar>()) {
     hear({ListenerKind::Unlock, ObserverKind::Sail});
@@ -46,7 +47,7 @@ WorldMainGUI::WorldMainGUI()
 }
 
 void WorldMainGUI::placeButtons() {
-    const auto menu = placeMenu(this, engine::Menu::defaultPriority, buttonZ);
+    const auto menu = placeMenu(side.get());
     task = placeRoundButton(menu, "task-button.png", upper, {this, &WorldMainGUI::onTaskClick},
                             BWLocalizedString("STRING_1104"));
     social = placeRoundButton(menu, "social-button.png", lower, {this, &WorldMainGUI::onSocialClick},
@@ -55,7 +56,12 @@ void WorldMainGUI::placeButtons() {
                              BWLocalizedString("STRING_1020"));
     task->setVisible(!challengeDesk().isInChallenge() && !seaDesk().isLotMap());
     leave->setVisible(seaDesk().isLotMap());
-    addChild(engine::make<ChatNews>(lower + engine::Point{40, -15}, lower + engine::Point{28, 20}), buttonZ);
+    side->addChild(engine::make<ChatNews>(lower + engine::Point{40, -15}, lower + engine::Point{28, 20}));
+}
+
+void WorldMainGUI::makeRoomForDrawer() {
+    constexpr float drawerWidth = 94;
+    side->setPositionInPixels({functions->isDrawerOpen() ? drawerWidth : 0, 0});
 }
 
 // The game can't go on without the harbour.

@@ -27,6 +27,7 @@ public:
 
 private:
     void placeButtons();
+    void makeRoomForDrawer();
     void tellOffline();
     void open(const engine::Ref<ViewLayer>& screen);
     void close();
@@ -41,6 +42,8 @@ private:
     // Whether a script holds it open.
     bool onAreaMapClose();
 
+    // The buttons at the left edge.
+    const engine::Ref<engine::Node> side;
     const engine::Ref<FunctionBar> functions;
     const engine::Ref<SailingBar> sailing;
     const engine::Ref<ShareBar> share;

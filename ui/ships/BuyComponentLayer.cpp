@@ -28,6 +28,8 @@ void BuyComponentLayer::fill(engine::Node* card, int32_t index) const {
     placeText(card, BWLocalizedString("STRING_2019") + StringWithFormat(" %d/%d", part.curDurable, part.maxDurable),
               {145, 134}, fonts::small, inks::yellow, Align::Left, 184, 1)
         ->setColor(signals::yellow);
+    placeText(card, StringWithFormat("Lv %d", part.grade), {114, 84}, fonts::raisedSmall, inks::cream, Align::Right,
+              60, 2);
     // In two columns on the parchment.
     const std::vector<PartNumber> adds = partNumbers(part.append);
     for (size_t i = 0; i < adds.size(); ++i) {

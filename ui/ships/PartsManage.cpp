@@ -32,7 +32,7 @@ private:
     const engine::Ref<engine::Sprite> bar = placePicture(this, "sel-adjutant-button.png", {156, 62}, -2);
     const engine::Ref<engine::Sprite> icon = placePicture(this, "", {54, 64}, 1);
     const engine::Ref<engine::Label> grade =
-        placeText(this, "", {92, 28}, fonts::small, inks::cream, Align::Right, 60, 2);
+        placeText(this, "", {94, 28}, fonts::raisedSmall, inks::cream, Align::Right, 60, 2);
     const engine::Ref<engine::Label> use = placeText(this, BWLocalizedString("STRING_2314"), {54, 96}, fonts::small,
                                                      inks::umber, Align::Center, 90, 2);
     const engine::Ref<engine::Label> name =

@@ -85,7 +85,7 @@ void ShipLayer::placeSlots() {
         slot.icon = placePicture(on, "", {52, 58}, 1);
         slot.empty = placeText(on, BWLocalizedString("STRING_2081"), {52, 58}, fonts::small, inks::cream,
                                Align::Center, 84, 2);
-        slot.grade = placeText(on, "", {92, 26}, fonts::small, inks::cream, Align::Right, 50, 2);
+        slot.grade = placeText(on, "", {94, 26}, fonts::raisedSmall, inks::cream, Align::Right, 50, 2);
     }
 }
 

@@ -26,8 +26,11 @@ engine::Ref<engine::Sprite> placeShip(engine::Node* parent, int32_t imageID, eng
 }
 
 engine::Color nameColor(int64_t stars, int32_t usual) {
-    if (stars == 4) return {10, 10, 255};
-    return stars >= 5 ? engine::black : BWForegroundColor(usual);
+    if (stars < 4) return BWForegroundColor(usual);
+    // Cream stands on wood or on a ribbon, where dark letters can't be read.
+    const bool isOnDark = usual == inks::cream;
+    if (stars == 4) return isOnDark ? engine::Color{150, 210, 255} : engine::Color{10, 10, 255};
+    return isOnDark ? BWForegroundColor(inks::gold) : engine::black;
 }
 
 std::string starsText(int64_t stars) {

@@ -71,10 +71,10 @@ StrengthenLayer::StrengthenLayer() {
     count = placeText(this, "", {820, 58}, fonts::small, inks::brown, Align::Center, 190);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 10);
-    makeSure = placeButton(menu, "common-button-bg-2.png", {560, 195}, {this, &StrengthenLayer::onSuccessClick},
+    makeSure = placeButton(menu, "common-button-bg-2.png", {560, 210}, {this, &StrengthenLayer::onSuccessClick},
                            BWLocalizedString("STRING_2217"));
-    strengthen = placeButton(menu, "common-button-bg-2.png", {560, 95}, {this, &StrengthenLayer::onStrengthenClick},
-                             BWLocalizedString("STRING_2220"));
+    strengthen = placeButton(menu, "common-button-bg-2.png", {560, 110},
+                             {this, &StrengthenLayer::onStrengthenClick}, BWLocalizedString("STRING_2220"));
     placePricedButton(menu, "cost-gold-button.png", {690, 580}, {this, &StrengthenLayer::onMorePlaces},
                       BWLocalizedString("STRING_2078"));
     placeButton(menu, "close.png", {900, 580}, {this, &StrengthenLayer::onCloseClick});
@@ -91,12 +91,12 @@ void StrengthenLayer::placeNumbers() {
         rows[i].value = placeText(this, "", {504, y}, fonts::small, inks::dark, Align::Left, 80, 2);
         rows[i].gain = placeText(this, "", {604, y}, fonts::small, inks::green, Align::Left, 70, 2);
     }
-    placeText(this, BWLocalizedString("STRING_2219"), {520, 250}, fonts::normal, inks::dark, Align::Center, 110, 1);
-    rate = placeText(this, "", {620, 250}, fonts::normal, inks::red, Align::Center, 80, 1);
-    placeText(this, BWLocalizedString("STRING_2218"), {490, 146}, fonts::small, inks::dark, Align::Center, 70, 1);
-    placeNode(this, ValueBackground::valueBarWithWidth(130), {532, 132}, 1);
-    currency = placePicture(this, "coin-icon-small.png", {544, 146}, 2);
-    price = placeText(this, "", {566, 146}, fonts::small, inks::brown, Align::Left, 92, 2);
+    placeText(this, BWLocalizedString("STRING_2219"), {520, 260}, fonts::normal, inks::dark, Align::Center, 110, 1);
+    rate = placeText(this, "", {620, 260}, fonts::normal, inks::red, Align::Center, 80, 1);
+    placeText(this, BWLocalizedString("STRING_2218"), {490, 161}, fonts::small, inks::dark, Align::Center, 70, 1);
+    placeNode(this, ValueBackground::valueBarWithWidth(130), {532, 147}, 1);
+    currency = placePicture(this, "coin-icon-small.png", {544, 161}, 2);
+    price = placeText(this, "", {566, 161}, fonts::small, inks::brown, Align::Left, 92, 2);
 }
 
 void StrengthenLayer::onMorePlaces() { ShipPlace::offer(); }

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr float height = 480;
+constexpr float height = 516;
 
 // A box brings the first of each pair that it holds.
 using Scope = std::string (BoxCommands::*)(int32_t) const;
@@ -42,11 +42,11 @@ MohoDetailLayer::MohoDetailLayer(int32_t box, const engine::Callback& onOpen, co
     if (onOpen) {
         // He will want to see the wheel next.
         engine::PictureReader::begin({"gui-moho.png", "gui-moho-lunpan.png"});
-        placeButton(menu, "common-button-bg-2.png", {372, 140}, {this, &MohoDetailLayer::onOpenClick},
+        placeButton(menu, "common-button-bg-2.png", {372, 116}, {this, &MohoDetailLayer::onOpenClick},
                     BWLocalizedString("STRING_02004-1"));
     }
     if (onSell)
-        placeButton(menu, "common-button-bg-2.png", {588, 140}, {this, &MohoDetailLayer::onSellClicked},
+        placeButton(menu, "common-button-bg-2.png", {588, 116}, {this, &MohoDetailLayer::onSellClicked},
                     BWLocalizedString("STRING_5011"));
 }
 

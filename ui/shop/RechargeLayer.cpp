@@ -20,7 +20,7 @@ RechargeLayer::RechargeLayer() {
     hear({ObserverKind::RechargeUpdate, ObserverKind::RechargeAward});
     nothing = placeText(this, BWLocalizedString("STRING_01067"), {480, 310}, fonts::normal, inks::brown,
                         Align::Center, 800);
-    table = placeListWithoutFrame(this, this, {52, 84, RechargeCell::rowSize.width, 426});
+    table = placeListWithoutFrame(this, this, {52, 98, RechargeCell::rowSize.width, 412});
     table->setCellHighlight(false);
 }
 

@@ -140,13 +140,14 @@ void WorldChatLayer::onUserHeadClicked(const CChatData& line) {
 
 // --- One alone ---
 
-PrivateChatLayer::PrivateChatLayer() : ChatPage(_ChatPrivate, 343, 423) {
+// Notices come right below the tabs: what he has to correct stands under them.
+PrivateChatLayer::PrivateChatLayer() : ChatPage(_ChatPrivate, 298, 378) {
     constexpr int longestNumber = 8;
-    placePicture(this, "chat-bg-2.png", {44, 388}, -2)->setAnchor(Align::LowerLeft);
-    placePicture(this, "chat-input-bg-2.png", {440, 492}, -1);
-    placeText(this, BWLocalizedString("STRING_CHAT_0023"), {300, 492}, fonts::normal, inks::dark, Align::Right,
+    placePicture(this, "chat-bg-2.png", {44, 343}, -2)->setAnchor(Align::LowerLeft);
+    placePicture(this, "chat-input-bg-2.png", {440, 447}, -1);
+    placeText(this, BWLocalizedString("STRING_CHAT_0023"), {300, 447}, fonts::normal, inks::dark, Align::Right,
               220);
-    partner = placeField(this, {330, 467, 220, 50}, "", longestNumber);
+    partner = placeField(this, {330, 422, 220, 50}, "", longestNumber);
     showPartner();
 }
 
