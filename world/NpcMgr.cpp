@@ -20,7 +20,8 @@ NpcMgr* NpcMgr::singleton() {
 }
 
 NpcStrategy* NpcMgr::strategy() const {
-    if (netState == _netWorkOnline) return FriendShipStrategy::singleton();
+    FriendShipStrategy* friends = FriendShipStrategy::singleton();
+    if (netState == _netWorkOnline && friends->hasFleets()) return friends;
     return RobotStrategy::singleton();
 }
 

@@ -55,6 +55,8 @@ public:
     void refresh(const City& city) override;
     // The server has told of them. Who has no ship, or no name on the social platform, stays ashore.
     void updateFriendshipBuffer(const std::vector<_visitFriend>& friends);
+    // Without any, merchants sail as ever.
+    bool hasFleets() const { return !reserve.empty() || !atSea.empty(); }
 };
 
 // The best players' fleets, besides either of them.

@@ -76,8 +76,12 @@ void onSetSailFromCity(const Value&) {
     SeaEventMgr::singleton()->generateEvents();
 }
 
-// Where the record has left him.
-void onSetSailFromRecord(const Value&) { putToSea(player().getInCity(), sea().getMapID(), true); }
+// Where the record has left him. It names the sea before it tells which ports and functions are open.
+void onSetSailFromRecord(const Value&) {
+    sea().setMapID(sea().getMapID());
+    putToSea(player().getInCity(), sea().getMapID(), true);
+    SeaEventMgr::singleton()->generateEvents();
+}
 
 // --- From sea to sea ---
 

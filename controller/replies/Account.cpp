@@ -152,7 +152,10 @@ void onQueryServerTime(const Value& answer) {
     const int32_t before = gameClock().getServerTime(), now = answer["systemtime"].toInt();
     if (isRefused(answer) || answer["result"].toInt() != 0 || now <= 0) return;
     gameClock().setServerTime(now);
-    ResourceFight::singleton()->setServerCurTime(now);
+    ResourceFight* islands = ResourceFight::singleton();
+    islands->setServerCurTime(now);
+    // A new day brings new battles.
+    islands->checkResetFightTimes(islands->getResFightTimeStamp());
     LoginActivity::singleton()->updateStatus();
     notify(ObserverKind::FinishLoadLoginAward, &GameListener::eventFinishLoadLoginAward);
     if (before != 0 && !BWIsSameDay(before, now)) {

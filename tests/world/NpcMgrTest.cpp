@@ -95,11 +95,8 @@ TEST_F(NpcMgrTest, TheyKeepToOneSeaAndToTheSettings) {
     EXPECT_EQ(fleets->numberOfNpcOnSea(), 1);
     Settings::IsOpenEffect = true;
 
-    // Friends take the merchants' place; in the next sea nobody of them is left.
-    fleets->setNetState(_netWorkOnline);
-    EXPECT_EQ(fleets->numberOfNpcOnSea(), 0);
+    // In the next sea nobody of them is left.
     model->getSceneMap()->loadByMapID(6);
-    fleets->setNetState(_netWorkOffline);
     EXPECT_EQ(fleets->numberOfNpcOnSea(), 0);
     model->getSceneMap()->loadByMapID(9);
     EXPECT_GT(fleets->numberOfNpcOnSea(), 0);
@@ -122,7 +119,11 @@ TEST_F(NpcMgrTest, FriendsSailWhileTheGameIsOnline) {
         if (std::string(id) != "stranger")
             SocialInfo::singleton()->AddUserInfoObj({id, "Captain " + std::string(id)});
     }
+    // As long as nobody of them has a fleet, merchants sail.
+    FriendShipStrategy::singleton()->updateFriendshipBuffer({friends.back()});
+    EXPECT_EQ(meetSomebody()->shipType(), ShipKind::Robot);
     FriendShipStrategy::singleton()->updateFriendshipBuffer(friends);
+    EXPECT_EQ(fleets->numberOfNpcOnSea(), 0);
     const Robot* oda = meetSomebody();
     EXPECT_EQ(oda->name, "Captain oda");
     EXPECT_EQ(oda->shipType(), ShipKind::Friend);

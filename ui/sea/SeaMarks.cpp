@@ -18,7 +18,7 @@ namespace {
 constexpr float enlarged = 1.5f;
 
 bool isIn(const EntitySprite& mark, engine::Point ship) {
-    const engine::Size size = mark.contentSizeInPixels() * 2;
+    const engine::Size size = mark.contentSizeInPixels();
     const engine::Point corner = mark.positionInPixels() - engine::Point{size.width, size.height} / 2;
     return engine::Rect{corner.x, corner.y, size.width, size.height}.contains(ship);
 }

@@ -4,6 +4,7 @@
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/SaveProgress.h"
+#include "model/FunctionMgr.h"
 #include "online/CChatsManager.h"
 #include "tests/controller/Arrive.h"
 #include "tests/model/GameTest.h"
@@ -14,6 +15,7 @@
 #include "world/PirateShipMgr.h"
 #include "world/ResourceFight.h"
 #include "world/SceneMap.h"
+#include "world/SeaEventMgr.h"
 
 namespace {
 
@@ -75,10 +77,16 @@ TEST_F(VoyagesTest, WhoWasAtSeaIsThereAgainADayLater) {
     player()->outPort();
     model->getMyPlayer()->position = there;
     const uint32_t before = gameClock().gameDate().days;
+    // The record opens what happens at sea only after the sea was read.
+    FunctionMgr::singleton()->setOpen(Function::SeaEvent, false);
+    model->getSceneMap()->setMapID(sea());
+    SeaEventMgr::singleton()->generateEvents();
+    FunctionMgr::singleton()->setOpen(Function::SeaEvent);
     tell(messageEnterGame);
     EXPECT_EQ(shown(), Screen::World);
     EXPECT_EQ(place(), there);
     EXPECT_EQ(gameClock().gameDate().days, before + 1);
+    EXPECT_GT(SeaEventMgr::singleton()->numOfEvents(), 0);
 }
 
 TEST_F(VoyagesTest, WhatCaptainsWroteToHimIsThereAgain) {
