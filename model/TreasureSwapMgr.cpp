@@ -205,6 +205,7 @@ void TreasureSwapMgr::onSwapped(const Value& reply) {
     const uint32_t treasureID = reply["swapedid"].toUnsigned();
     if (handOver(treasureID)) {
         Storage::singleton()->Request2DownloadGoodsListFromStorage(Storage::treasures);
+        Request2DownLoadLeftWaitSwapTreasures();
         Request2DownLoadWaitSwapTreasures(treasureID);
         FloatMessage::showContent(BWLocalizedString("STRING_21100"));
         GameRecord::singleton()->saveTreasuresOnly(myRole());

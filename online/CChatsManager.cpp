@@ -61,6 +61,7 @@ CChatData CChatsManager::getChatData(_ChatType type, int32_t index) const {
 
 void CChatsManager::initWorldChatData(const Value& list) {
     worldChat.lines.clear();
+    worldChat.heard = true;
     for (const Value& line : list.list()) {
         worldChat.lines.push_back({
             .id = line["id"].toInt(),
@@ -77,6 +78,7 @@ void CChatsManager::initWorldChatData(const Value& list) {
 }
 
 void CChatsManager::initPrivateChatData(const Value& list) {
+    privateChat.heard = true;
     std::vector<CChatData>& held = privateChat.lines;
     const int64_t own = playerDesk().getPlayerRoleID();
     for (const Value& line : list.list()) {
@@ -100,8 +102,10 @@ void CChatsManager::initPrivateChatData(const Value& list) {
 }
 
 void CChatsManager::Clear() {
-    worldChat.lines.clear();
-    privateChat.lines.clear();
+    for (Chat* chat : {&worldChat, &privateChat}) {
+        chat->lines.clear();
+        chat->heard = false;
+    }
 }
 
 // --- Writing ---

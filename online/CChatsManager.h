@@ -43,6 +43,8 @@ public:
     int32_t getChatsDataNumWithType(_ChatType type) const { return int32_t(lines(type).size()); }
     // Empty outside the list.
     CChatData getChatData(_ChatType type, int32_t index) const;
+    // The server has told of it, be it that nobody has said anything.
+    bool hasHeard(_ChatType type) const { return (type == _ChatWorld ? worldChat : privateChat).heard; }
     const std::vector<CChatData>& getPrivateChats() const { return privateChat.lines; }
     void initWorldChatData(const engine::Value& list);
     // Adds them. What the server or the device tells again is known by its id and time.
@@ -67,7 +69,7 @@ private:
     static constexpr float pollInterval = 15, writeInterval = 10;
 
     struct Chat {
-        bool open = false;
+        bool open = false, heard = false;
         // The first question comes at once.
         float sinceRequest = pollInterval;
         // Until the player may write again.

@@ -233,7 +233,8 @@ void ResourceFight::onVictoryGrab(int32_t id) {
             letters.toPlayer(text("STRING_8097", area, materialName(ore), ore, units), material(ore, units));
             AchieveStatistics::singleton()->AddStatisticsRobMineResource(int32_t(ore), heldInt32(units));
         }
-        letters.toHolder(text("STRING_8095", area, gain, ore, units));
+        letters.toHolder(units > 0 ? text("STRING_8095", area, gain, ore, units)
+                                   : text("STRING_80951", area, gain));
     }
     island->setGrabTimes(island->getGrabTimes() + 1);
     onExitGrabBattle();

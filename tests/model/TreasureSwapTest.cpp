@@ -110,6 +110,7 @@ TEST_F(TreasureSwapTest, TakesWhatAnotherCaptainOffers) {
     answerSwap(R"({"minorMsg":3,"result":0,"swapedid":1,"roleid":"42"})");
     EXPECT_EQ(owned(bell), 0);
     expectLetter(4, 1, R"({"roleid":"5000000000","goodstype":1})");
+    expectLetter(3, 5, R"({"roleid":"5000000000"})");
     expectLetter(3, 2, R"({"treasureid":1,"roleid":"5000000000"})");
     expectLetter(2, 18,
                  R"({"platform_type":1,"role_id2":"42","content":)"

@@ -114,7 +114,7 @@ TEST_F(TreasuresTest, NobodyWaitsForTheSwapBoardOnceTheCabinetIsClosed) {
 
 // After a swap the game asks for offers of what he gave, too.
 TEST_F(TreasuresTest, OffersOfAnotherTreasureDontEmptyTheBoard) {
-    constexpr const char* nothing = "Nothing hangs here";
+    constexpr const char* nothing = "None of yours hangs here";
     const auto answer = [this](int treasure) {
         const JsonText offer{{"id", "7"}, {"roleid", "2000"}, {"treasureid", treasure}, {"swapedid", 1}};
         serverSays(3, 0, {{"minorMsg", 2}, {"listsize", 1}, {"treasureslist", std::vector<JsonText>{offer}}});

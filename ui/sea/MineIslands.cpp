@@ -115,14 +115,14 @@ void MineIslands::showHolder(engine::Node* board, const _MineislandData& data) {
     const auto head = placePicture(board, face, {-48, 20});
     const engine::Size size = head->contentSizeInPixels();
     if (size.width > 0 && size.height > 0) head->setScale(48 / size.width, 48 / size.height);
-    placeNode(board, engine::make<Honour>(data.honor, inks::leather, 90), {24, 44});
+    placeNode(board, engine::make<Honour>(data.honor, inks::cream, 96), {24, 44});
     const std::string name = data.nickname.empty() ? StringWithFormat("ID:%lld", data.roleID) : data.nickname;
     placePicture(board, "gui-mine-nickname.png", {-12, 22})->setScale(0.7f);
-    placeWords(board, name, {0, 22}, 74, sizes::tiny);
+    placeWords(board, name, {0, 22}, 88, sizes::small, inks::cream);
     const std::tm since = BWLocalTime(data.occupyTime);
     placePicture(board, "gui-mine-time.png", {-12, 0})->setScale(0.6f);
     placeText(board, StringWithFormat("%02d:%02d:%02d", since.tm_hour, since.tm_min, since.tm_sec), {0, 0},
-              fonts::small, inks::leather, Align::Left);
+              fonts::small, inks::cream, Align::Left, 88);
     if (data.state == _islandFighting) placePicture(board, "gui-mine-battletag.png", {76, 52})->setScale(0.8f);
 }
 

@@ -79,8 +79,15 @@ ChatPage::ChatPage(_ChatType type, float listHeight, float lineHeight) : menu(pl
     list = placeListWithoutFrame(this, this, {50, 40, 888, listHeight});
     list->setCellHighlight(false);
     last = chats()->getChatData(type, 0);
-    if (chats()->getChatsDataNumWithType(type) == 0) lines.begin(patience);
+    silence = placeText(this, BWLocalizedString("STRING_CHAT_NOBODY"), {480, 40 + listHeight / 2}, fonts::normal,
+                        inks::brown, Align::Center, 600);
+    if (!chats()->hasHeard(type) && chats()->getChatsDataNumWithType(type) == 0) lines.begin(patience);
+    showSilence();
     scheduleUpdate();
+}
+
+void ChatPage::showSilence() {
+    silence->setVisible(chats()->hasHeard(type) && chats()->getChatsDataNumWithType(type) == 0);
 }
 
 void ChatPage::update(float) { writing->setSendable(chats()->canWrite(type)); }
@@ -114,6 +121,7 @@ void ChatPage::eventDownloadChatsDataFinish() {
         list->getContentOffset().y - (list->getViewSize().height - list->getContainerSize().height);
     const float fresh = float(linesSinceLast()) * cellSizeForTable(list.get()).height / engine::pixelsPerUnit;
     list->refresh();
+    showSilence();
     if (scrolled > nearTop && fresh > 0)
         list->setContentOffset({0, std::min(0.0f, list->getContentOffset().y + fresh)});
 }

@@ -43,7 +43,10 @@ private:
     uint32_t linesSinceLast();
 
     const _ChatType type;
+    void showSilence();
+
     Waiting lines{Waiting::Wheel};
+    engine::Ref<engine::Label> silence;
     engine::Ref<XSTableView> list;
     engine::Ref<WritingLine> writing;
     // The newest one that he has seen.
