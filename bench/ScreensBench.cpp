@@ -9,20 +9,24 @@
 
 #include "battle/BattleNotices.h"
 #include "battle/BattleScene.h"
-#include "model/Skills.h"
 #include "bench/ChatScreens.h"
 #include "bench/Frames.h"
 #include "bench/OpeningScreens.h"
 #include "bench/PortScreens.h"
 #include "bench/ShopScreens.h"
 #include "controller/BattleCommands.h"
+#include "controller/GameListener.h"
 #include "controller/GameNotices.h"
 #include "controller/Notify.h"
+#include "foundation/EngineExtension.h"
 #include "foundation/GameApplication.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
 #include "foundation/ServerConfig.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "model/Skills.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Random.h"
@@ -41,6 +45,28 @@ using engine::Point;
 
 MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
 
+// The port's ship is gone, and so is the loading picture: from here on he sees each frame.
+void measureSettingSail(Album& album) {
+    BWPostMessage(messageSetSailFromCity);
+    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::World; });
+    measureOpening(album, {"setting sail", 20, [](Album&) {}});
+}
+
+void measureBattleBegin(Album& album) {
+    const Point here = ship().position;
+    const int32_t slot = PirateShipMgr::singleton()->addStoryPirate(434113, here, here, 3);
+    notify(ObserverKind::Sail, &GameListener::eventEncounterPirate, slot);
+    // He reads who it is.
+    for (int i = 0; i < 60; ++i) frameMilliseconds();
+    measureOpening(album, {"a battle begins", 100, [slot](Album&) {
+                               BWPostMessage(messageEncounterManual,
+                                             StringObjectWithFormat("%d@%d", slot, int32_t(ShipKind::Pirate)));
+                           }});
+    album.playUntil([] { return battleDesk().isInBattle(); });
+    battleDesk().endBattle();
+    album.play(8);
+}
+
 void setSail(Album& album) {
     album.beginGame([] {
         openEverything();
@@ -48,8 +74,7 @@ void setSail(Album& album) {
         player().getFleet().changeSailor(INT32_MAX);
         player().getFleet().changeSupply(INT32_MAX);
     });
-    album.setSail();
-    album.play(1);
+    measureSettingSail(album);
 }
 
 // Everybody is in view.
@@ -108,6 +133,7 @@ void measureSeaAndBattle(Album& album) {
     ship().position = home;
     album.play(0.1f);
     GameView::singleton()->setSailingActive(true, 1);
+    measureBattleBegin(album);
     measureOpening(album, {"a port's card opens", 20, [](Album& sea) { sea.tap({480, 430}); }});
     album.tap({706, 494});
     album.play();

@@ -14,6 +14,7 @@
 #include "platform/engine/Renderer.h"
 #include "platform/engine/Schedule.h"
 #include "platform/engine/TextInput.h"
+#include "platform/engine/Texture.h"
 #include "platform/engine/Touches.h"
 #include "platform/engine/UserDefaults.h"
 #include "platform/engine/Window.h"
@@ -136,6 +137,7 @@ void Director::step(float seconds) {
     MainThread::runPosted();
     if (game) game->beginFrame();
     if (window) followWindow();
+    TextureCache::prepareOne();
     if (!paused) runFrame(std::exchange(fresh, false) ? frameLength : seconds);
     if (game) game->endFrame();
     if (window && !paused && !drawsOnDemand) {

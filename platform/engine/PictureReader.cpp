@@ -59,10 +59,10 @@ Answer read(const Source& files) {
 
 class Line {
 public:
-    void begin(const Source& files) {
+    void begin(const Source& files, std::string_view name = "") {
         const std::lock_guard guard(lock);
         if (std::ranges::find(orders, files, &Order::files) != orders.end()) return;
-        orders.push_back({files});
+        orders.push_back({.files = files, .name = std::string(name), .screen = screen});
         changed.notify_all();
         if (thread.joinable()) return;
         // The decoders load at their first use, which is not made for two threads.
@@ -84,9 +84,26 @@ public:
         return answer;
     }
 
+    std::optional<std::string> ready() {
+        const std::lock_guard guard(lock);
+        for (Order& order : orders)
+            if (order.state == Order::Done && !order.name.empty()) return std::exchange(order.name, "");
+        return std::nullopt;
+    }
+
+    void forgetEarlier() {
+        const std::lock_guard guard(lock);
+        std::erase_if(orders,
+                      [&](const Order& order) { return order.state != Order::IsRead && order.screen < screen; });
+        ++screen;
+    }
+
 private:
     struct Order {
         Source files;
+        // Until somebody has been told that it is ready.
+        std::string name;
+        int screen = 0;
         enum : uint8_t { Waits, IsRead, Done } state = Waits;
         Answer answer;
 
@@ -123,6 +140,7 @@ private:
     std::mutex lock;
     std::condition_variable_any changed;
     std::list<Order> orders;
+    int screen = 0;
     // The last member: it ends before the others do.
     std::jthread thread;
 };
@@ -136,8 +154,11 @@ Line& line() {
 
 void PictureReader::begin(const std::vector<std::string>& names) {
     for (const std::string& name : names)
-        if (const std::string path = Files::find(name); !path.empty()) line().begin({path, ""});
+        if (const std::string path = Files::find(name); !path.empty()) line().begin({path, ""}, name);
 }
+
+std::optional<std::string> PictureReader::ready() { return line().ready(); }
+void PictureReader::forgetEarlier() { line().forgetEarlier(); }
 
 void PictureReader::beginJoined(std::string_view colour, std::string_view alpha) {
     const Source files{Files::find(colour), Files::find(alpha)};

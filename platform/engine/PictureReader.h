@@ -17,7 +17,7 @@ struct JoinedPicture {
 };
 
 // Decodes pictures on a thread of its own while the main thread does something else. Screens say what they will need;
-// what nobody takes is forgotten when there is too much of it.
+// what nobody takes is forgotten two screens later, or when there is too much of it.
 class PictureReader {
 public:
     // One after the other, behind those that were begun before.
@@ -25,6 +25,10 @@ public:
     static void beginJoined(std::string_view colour, std::string_view alpha);
     // Waits for the one that is being read; what hasn't been begun, or still stands in line, is read now.
     static std::optional<Picture> take(std::string_view name);
+    // The name of one that is ready and waits to be taken. Each is named once.
+    static std::optional<std::string> ready();
+    // A new screen has come: nobody will take what was begun before the last one.
+    static void forgetEarlier();
     // None when one of them is missing or their sizes differ.
     static std::optional<JoinedPicture> takeJoined(std::string_view colour, std::string_view alpha);
 };

@@ -169,6 +169,16 @@ std::map<std::string, Cached, std::less<>>& cache() {
     return textures;
 }
 
+// Held for screens that are still to come.
+struct Prepared {
+    Ref<Texture> texture;
+    bool isOld = false;
+};
+std::vector<Prepared>& prepared() {
+    static std::vector<Prepared> textures;
+    return textures;
+}
+
 bool isDownload(const std::string& path) {
     return !Files::writablePath().empty() && path.starts_with(Files::writablePath());
 }
@@ -185,6 +195,19 @@ Ref<Texture> TextureCache::get(std::string_view name) {
     const auto texture = make<Texture>(std::move(*picture));
     cache().insert_or_assign(std::string(name), Cached{texture, isDownload(Files::find(name))});
     return texture;
+}
+
+void TextureCache::prepareOne() {
+    const auto name = PictureReader::ready();
+    if (!name || isDownload(Files::find(*name))) return;
+    if (const auto texture = get(*name)) prepared().push_back({texture});
+}
+
+void TextureCache::forgetPrepared() {
+    PictureReader::forgetEarlier();
+    std::erase_if(prepared(), &Prepared::isOld);
+    for (Prepared& each : prepared()) each.isOld = true;
+    purge();
 }
 
 Ref<Texture> TextureCache::find(std::string_view name) {

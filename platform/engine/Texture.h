@@ -63,6 +63,10 @@ public:
     // Loads the file when it is not there yet; none, with a log line, when there is no such picture. Pictures in
     // the writable directory are downloads, which change: they are read anew each time.
     static Ref<Texture> get(std::string_view name);
+    // Every frame: one of the pictures that were read ahead goes to the graphics card, and waits there for its screen.
+    static void prepareOne();
+    // A new screen has come: what was prepared before the last one is dropped.
+    static void forgetPrepared();
     // None when it is not loaded.
     static Ref<Texture> find(std::string_view name);
     static void insert(std::string_view name, const Ref<Texture>& texture);

@@ -4,6 +4,7 @@
 
 using engine::Picture;
 using engine::PictureReader;
+using engine::TextureCache;
 
 namespace {
 
@@ -45,4 +46,22 @@ TEST_F(PictureReaderTest, JoinsAPictureWithItsAlphaAhead) {
     EXPECT_EQ(joined->content, (engine::Size{8, 1}));
     EXPECT_EQ(joined->rows.pixels[3], 128);
     EXPECT_FALSE(PictureReader::takeJoined(names[7], names[5])) << "sizes differ";
+}
+
+TEST_F(PictureReaderTest, WhatNobodyTakesIsGoneTwoScreensLater) {
+    const auto prepare = [&](const std::string& name) {
+        PictureReader::begin({name});
+        while (!TextureCache::find(name)) TextureCache::prepareOne();
+    };
+    prepare(names[0]);
+    TextureCache::purge();
+    EXPECT_TRUE(TextureCache::find(names[0])) << "the next screen may want it";
+    TextureCache::forgetPrepared();
+    prepare(names[1]);
+    EXPECT_TRUE(TextureCache::find(names[0]));
+    TextureCache::forgetPrepared();
+    EXPECT_FALSE(TextureCache::find(names[0]));
+    EXPECT_TRUE(TextureCache::find(names[1]));
+    TextureCache::forgetPrepared();
+    EXPECT_FALSE(TextureCache::find(names[1]));
 }

@@ -1,14 +1,18 @@
 #include "ui/battle/BattlefieldLayer.h"
 
 #include <algorithm>
+#include <set>
 
 #include "battle/BattleScene.h"
 #include "controller/AdjutantCommands.h"
 #include "controller/BattleCommands.h"
+#include "controller/ShipCommands.h"
+#include "platform/engine/PictureReader.h"
 #include "platform/engine/Touch.h"
 #include "ui/battle/BattleNews.h"
 #include "ui/battle/ShipFigure.h"
 #include "ui/sea/SceneMapLayer.h"
+#include "ui/sea/ShipSprite.h"
 #include "ui/toolkit/BurstingIcon.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/Place.h"
@@ -22,11 +26,11 @@ namespace {
 constexpr int hudZ = 10, iconZ = 60;
 constexpr int32_t battleSkill = 1;
 
+constexpr const char* sheetNames[] = {"gui-battlefield", "attack-1", "1015"};
+
 std::vector<engine::Ref<engine::Texture>> loadSheets() {
     std::vector<engine::Ref<engine::Texture>> loaded;
-    for (const char* sheet : {"gui-battlefield.plist", "attack-1.plist", "1015.plist"}) {
-        loaded.push_back(engine::SpriteFrames::load(sheet));
-    }
+    for (const std::string sheet : sheetNames) loaded.push_back(engine::SpriteFrames::load(sheet + ".plist"));
     return loaded;
 }
 
@@ -38,6 +42,16 @@ float heldIn(float wanted, float now, float length, float start, float whole) {
 }
 
 } // namespace
+
+void BattlefieldLayer::readPicturesAhead(uint32_t foeTypeID) {
+    std::vector<std::string> pictures{"battle-font-large.png"};
+    for (const std::string sheet : sheetNames) pictures.push_back(sheet + ".png");
+    std::set<int32_t> ships{shipDesk().gameBoatWithID(foeTypeID).imageID};
+    for (int32_t i = 0; i < shipDesk().numOfShipInFleet(); ++i)
+        ships.insert(shipDesk().gameShipInFleetAtIndex(i).imageID);
+    for (const int32_t image : ships) pictures.push_back(ShipSprite::pictureFile(image));
+    engine::PictureReader::begin(pictures);
+}
 
 BattlefieldLayer::BattlefieldLayer(SceneMapLayer& sea)
     : sea(sea), sheets(loadSheets()), sweep(sea), waters(placeNode(this, make<Battleground>(), {})),

@@ -19,6 +19,8 @@ class SceneMapLayer;
 class BattlefieldLayer : public Listening<ViewLayer> {
 public:
     explicit BattlefieldLayer(SceneMapLayer& sea);
+    // Somebody comes near. His own ships are known.
+    static void readPicturesAhead(uint32_t foeTypeID);
     // As soon as the player can do something.
     void showGuide();
 

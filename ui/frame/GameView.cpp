@@ -94,6 +94,13 @@ void GameView::onEnter() {
     heading = Screen::Launch;
     build({.next = Screen::Launch});
     scheduleUpdate();
+    // For the way to the first port.
+    std::vector<std::string> next{"loading.png"};
+    for (const int32_t font : {fonts::raisedLarge, fonts::raisedSmall}) {
+        const std::string name = BWFontBMPName(font);
+        next.push_back(name.substr(0, name.rfind('.')) + ".png");
+    }
+    engine::PictureReader::begin(next);
     if (Settings::isOpenBillBoard) showAnnouncementDlgJNI();
     else EnterPlaydeckJNI();
 }

@@ -16,12 +16,15 @@
 #include "model/Time.h"
 #include "online/LoginActivity.h"
 #include "online/PackSend.h"
+#include "platform/engine/PictureReader.h"
+#include "platform/engine/Texture.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"
 #include "ui/city/CityLayer.h"
 #include "ui/frame/ScreenOrder.h"
 #include "ui/launch/GameStoryView.h"
 #include "ui/launch/LaunchContainer.h"
+#include "ui/launch/LaunchLayer.h"
 #include "ui/sea/AreaMap.h"
 #include "ui/sea/WorldLayer.h"
 #include "ui/shop/ActivityLayer.h"
@@ -65,6 +68,8 @@ void GameView::order(const ScreenOrder& next) {
     // Who is on his way through a house's door arrives nowhere.
     if (CityContainer* port = city()) port->unscheduleUpdate();
     if (next.next == Screen::City) CityLayer::readPicturesAhead();
+    if (next.next == Screen::World) WorldLayer::readPicturesAhead();
+    if (next.next == Screen::Launch) engine::PictureReader::begin(LaunchLayer::pictures());
     passage.begin({[this, next] { build(next); }, [this, next] { arrive(next); }}, screen != nullptr);
 }
 
@@ -113,6 +118,7 @@ void GameView::build(const ScreenOrder& next) {
 }
 
 void GameView::arrive(const ScreenOrder& order) {
+    engine::TextureCache::forgetPrepared();
     setSailingActive(true, shared);
     if (order.next == Screen::City) playerDesk().setPlayerPositionAtLocalCity();
     if (order.reason == ScreenOrder::Reason::Battle) recordDesk().setBattleRunning(false);

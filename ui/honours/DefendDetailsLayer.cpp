@@ -3,7 +3,9 @@
 #include "controller/ActivityCommands.h"
 #include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
+#include "model/ShipBase.h"
 #include "online/PackSend.h"
+#include "ui/battle/BattlefieldLayer.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/honours/HeroLeaderboardLayer.h"
@@ -31,6 +33,7 @@ DefendDetailsLayer::DefendDetailsLayer(int32_t activity, const engine::Callback&
     gold = placeNode(this, engine::make<GoldBar>(GoldBar::Big), {480, 560});
     addChild(engine::make<ShareBar>(dialogPriority));
     updateActivity();
+    BattlefieldLayer::readPicturesAhead(ShipBase::worldBoss);
 }
 
 void DefendDetailsLayer::placeTexts() {

@@ -5,6 +5,7 @@
 #include "controller/BattleCommands.h"
 #include "controller/GameClock.h"
 #include "controller/RecordCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -14,6 +15,7 @@
 #include "model/SkillTotalMgr.h"
 #include "model/Skills.h"
 #include "script/ScriptMgr.h"
+#include "ui/battle/BattlefieldLayer.h"
 #include "ui/sea/Sailing.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/TRMessageBox.h"
@@ -42,6 +44,8 @@ void Encounters::alarm(int32_t slot, ShipKind who) {
     met = slot;
     kind = who;
     holdShip();
+    BattlefieldLayer::readPicturesAhead(
+        (who == ShipKind::Boss ? seaDesk().bossShipAtIndex(slot) : seaDesk().pirateShipAtIndex(slot)).id);
     veil.begin(longest);
     SoundManager::singleton()->SoundPlay("sd-alarm-00.wav");
     Veil::singleton()->brightVeilWithParentAndColor(parent(), 80, signals::red, {this, &Encounters::onAlarmEnd});

@@ -6,6 +6,7 @@
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "platform/engine/PictureReader.h"
+#include "ui/sea/ShipSprite.h"
 #include "world/Entity.h"
 #include "world/MineRecords.h"
 #include "world/OtherPlayers.h"
@@ -75,7 +76,7 @@ void OtherShips::follow(const engine::Rect& view, float mapHeight) {
 void OtherShips::expect(uint32_t shipTypeID) {
     if (shipTypeID == 0 || !expected.insert(shipTypeID).second) return;
     const int32_t imageID = shipDesk().gameBoatWithID(shipTypeID).imageID;
-    engine::PictureReader::begin({StringWithFormat("ship-%d-sail.png", imageID)});
+    engine::PictureReader::begin({ShipSprite::pictureFile(imageID)});
 }
 
 void OtherShips::show(Seen& seen, const _NpcShip& fleet, int32_t slot) {

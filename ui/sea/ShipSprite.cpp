@@ -15,6 +15,8 @@ ShipSprite::ShipSprite(int32_t imageID) {
     show(imageID);
 }
 
+std::string ShipSprite::pictureFile(int32_t imageID) { return StringWithFormat("ship-%d-sail.png", imageID); }
+
 void ShipSprite::show(int32_t imageID) {
     if (imageID == shownID) return;
     shownID = imageID;

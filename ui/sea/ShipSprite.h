@@ -15,6 +15,8 @@ public:
     // All ships turn in steps of 45 degrees. She looks there at once.
     void setHeading(_Direction heading);
     int32_t imageID() const { return shownID; }
+    // To be read ahead.
+    static std::string pictureFile(int32_t imageID);
 
 private:
     int32_t shownID = 0;

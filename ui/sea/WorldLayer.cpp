@@ -8,6 +8,7 @@
 #include "controller/MineCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/SeaCommands.h"
+#include "controller/ShipCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -29,6 +30,7 @@
 #include "ui/sea/SceneMapLayer.h"
 #include "ui/sea/SeaNotices.h"
 #include "ui/sea/ShipInfoLayer.h"
+#include "ui/sea/ShipSprite.h"
 #include "ui/sea/SpriteLayer.h"
 #include "ui/sea/WorldMainGUI.h"
 #include "ui/toolkit/LoadingLayer.h"
@@ -59,10 +61,20 @@ WorldLayer::WorldLayer(_BattleCreateType type)
 
 WorldLayer::~WorldLayer() = default;
 
+void WorldLayer::readPicturesAhead() {
+    std::vector<std::string> pictures{"sea-ports.png", "sea-things.png", "sailevent.png", "port-name.png",
+                                      "anchor.png",    "obj-042.png",    "obj-043.png",   "gui-buff-skill.png"};
+    if (shipDesk().numOfShipInFleet() > 0)
+        pictures.push_back(ShipSprite::pictureFile(shipDesk().gameShipInFleetAtIndex(0).imageID));
+    engine::PictureReader::begin(pictures);
+}
+
 void WorldLayer::enterMap(uint32_t mapID) {
     water->loadByMapID(mapID);
     if (type == _BattleWorldBoss) return;
     stageSprites(spriteZ);
+    // Whoever is near is there when the sea comes into view.
+    sprites->update(0, water->viewRect(), water->mapSize());
     // For the door to the mine islands.
     engine::PictureReader::begin({"gui-mainelot.png"});
 }

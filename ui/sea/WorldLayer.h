@@ -29,6 +29,7 @@ public:
     explicit WorldLayer(_BattleCreateType type);
     ~WorldLayer() override;
     void enterMap(uint32_t mapID);
+    static void readPicturesAhead();
 
     // The root view tells it how much time has passed.
     void sail(float seconds);
