@@ -120,7 +120,7 @@ void RecordCommands::syncRecord(int32_t serverCount, bool serverInsists) {
         result = record->loadAllGameRecord(roleID);
         PackSend::singleton()->sendRequestGoldRectify();
         if (result == loaded) {
-            newGame = false;
+            newGame = ScriptMgr::singleton()->isStoryUntold();
             return finishLoadRecord();
         }
     }

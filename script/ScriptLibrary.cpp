@@ -30,7 +30,6 @@
 #include "script/ScriptCall.h"
 #include "script/ScriptMgr.h"
 #include "script/TasklogMgr.h"
-#include "ui/frame/GameView.h"
 #include "world/BossShip.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
@@ -175,7 +174,8 @@ void reduceCargo(ScriptCall& call) {
 }
 
 void removeShip(ScriptCall& call) {
-    const bool isRemoved = player().removeShipWithCleanup(player().getShipAtIndex(call.number(1) - 1));
+    const bool isRemoved =
+        player().removeShipWithCleanup(player().getShipAtIndex(heldInt32(int64_t{call.number(1)} - 1)));
     if (isRemoved) {
         tell("Boat");
         tell("Fleet");
@@ -431,9 +431,9 @@ constexpr ScriptFunction functions[] = {
     {"SetTaskFinish", 1, Changes, [](Call& call) { taskDesk().setTaskFinishByID(call.number(1)); }},
 
     // The ship, and the sea around her
-    {"LeaveCity", 0, Tells, [](Call&) { post(messageSetSailFromCity); }},
-    {"ReturnCity", 0, Tells, [](Call&) { post(messageBackToCity); }},
-    {"SetWorldActive", 1, Tells, [](Call& call) { GameView::singleton()->setSailingActive(call.isTrue(1), 1); }},
+    {"LeaveCity", 0, Travels, [](Call&) { post(messageSetSailFromCity); }},
+    {"ReturnCity", 0, Travels, [](Call&) { post(messageBackToCity); }},
+    {"SetWorldActive", 1, Tells, [](Call& call) { scripts()->holdShip(!call.isTrue(1)); }},
     {"SetPlayerPosition", 2, Changes, setPlayerPosition},
     {"StartBattle", 1, Tells, startBattle},
     {"RemovePirateNPC", 1, Tells, removePirateNPC},
@@ -486,7 +486,7 @@ int callFunction(lua_State* lua) {
     const auto& function = *static_cast<const ScriptFunction*>(lua_touserdata(lua, lua_upvalueindex(1)));
     ScriptCall call(lua);
     try {
-        scripts()->countCall(call, function.kind == Waits);
+        scripts()->countCall(call, function.kind == Waits || function.kind == Travels);
         run(function, call);
         return call.answers();
     } catch (const std::exception& refusal) {
@@ -494,10 +494,15 @@ int callFunction(lua_State* lua) {
     }
 }
 
-// A wrong name ends the script where it is called.
+// A wrong name ends the script where it is called. Each one writes a line into the log, and so counts as a call.
 int onUnknownName(lua_State* lua) {
-    const char* name = lua_tostring(lua, 2);
-    scripts()->complain(StringWithFormat("There is no bw.%s", name));
+    const ScriptCall call(lua);
+    try {
+        scripts()->countCall(call, false);
+    } catch (const std::exception& refusal) {
+        return luaL_error(lua, "bw: %s", refusal.what());
+    }
+    scripts()->complain("There is no bw." + call.shown(2));
     return 0;
 }
 

@@ -10,6 +10,7 @@ class ScriptCall;
 struct ScriptFunction {
     enum Kind {
         Tells,   // leaves what the player's record holds as it is
+        Travels, // so does this, but it saves the record, and another screen comes
         Changes, // something in it
         Waits    // for the player, or for the sea
     };

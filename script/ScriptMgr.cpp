@@ -21,6 +21,7 @@
 #include "script/ScriptMoments.h"
 #include "script/ServerText.h"
 #include "script/TasklogMgr.h"
+#include "ui/frame/GameView.h"
 #include "ui/frame/ScriptRequests.h"
 
 using engine::Value;
@@ -55,6 +56,7 @@ void ScriptMgr::release() {
         const std::lock_guard hold(guard);
         runs = waits = false;
         queue.clear();
+        serverTexts.clear();
     }
     changed.notify_all();
     if (worker.joinable()) worker.join();
@@ -129,6 +131,18 @@ void ScriptMgr::addMoment(_ScriptMoment moment, int64_t value, const std::string
     changed.notify_all();
 }
 
+void ScriptMgr::doScriptString(const std::string& script) {
+    constexpr size_t mostWaiting = 10;
+    if (challengeDesk().isInChallenge() || !isServerText(script)) return;
+    {
+        const std::lock_guard hold(guard);
+        if (!runs) return;
+        if (serverTexts.size() >= mostWaiting) return engine::log("The server sends too many scripts");
+        serverTexts.push_back({_ScriptMoment::ServerText, 0, script, game});
+    }
+    changed.notify_all();
+}
+
 bool ScriptMgr::takesOver(_ScriptMoment moment, int64_t value) {
     if (challengeDesk().isInChallenge()) return false;
     bool isTaken = false;
@@ -157,11 +171,12 @@ std::optional<ScriptMgr::Moment> ScriptMgr::nextMoment() {
     std::unique_lock hold(guard);
     isBusy = false;
     changed.notify_all();
-    changed.wait(hold, [this] { return !runs || !queue.empty(); });
+    changed.wait(hold, [this] { return !runs || !queue.empty() || !serverTexts.empty(); });
     if (!runs) return {};
     isBusy = true;
-    Moment next = std::move(queue.front());
-    queue.pop_front();
+    auto& first = queue.empty() ? serverTexts : queue;
+    Moment next = std::move(first.front());
+    first.pop_front();
     return next;
 }
 
@@ -169,6 +184,8 @@ void ScriptMgr::callScriptList(const Moment& moment) {
     if (moment.moment == _ScriptMoment::ServerText) {
         run = {.game = moment.game, .mayAct = true, .rest = Run::Rest{}};
         runServerText(moment.text);
+        const ModelLock model;
+        if (run.holdsShip) holdShip(false);
         return finish(nullptr);
     }
     for (Script& script : scripts) {
@@ -249,12 +266,18 @@ void ScriptMgr::admit(bool wantsToChange) {
     scriptRunning = true;
 }
 
-void ScriptMgr::countCall(const ScriptCall& call, bool asks) {
+void ScriptMgr::countCall(const ScriptCall& call, bool isCostly) {
     constexpr size_t longestText = 1000;
     if (!run.rest) return;
     if (call.longestText() > longestText) throw std::runtime_error("the text is too long");
-    if (--run.rest->calls < 0 || (asks && --run.rest->questions < 0))
+    if (--run.rest->calls < 0 || (isCostly && --run.rest->costly < 0))
         throw std::runtime_error("that was too often");
+}
+
+void ScriptMgr::holdShip(bool on) {
+    constexpr uint64_t shared = 1, servers = 1 << 8;
+    run.holdsShip = on;
+    GameView::singleton()->setSailingActive(!on, run.rest ? servers : shared);
 }
 
 ScriptAnswer ScriptMgr::ask(GameMessage question, const engine::Ref<engine::Object>& content) {
@@ -296,7 +319,7 @@ void ScriptMgr::complain(const std::string& problem) {
 
 bool ScriptMgr::waitForScripts() {
     std::unique_lock hold(guard);
-    changed.wait(hold, [this] { return waits || !runs || (!isBusy && queue.empty()); });
+    changed.wait(hold, [this] { return waits || !runs || (!isBusy && queue.empty() && serverTexts.empty()); });
     return waits;
 }
 
@@ -321,6 +344,8 @@ bool ScriptMgr::GetFinishNewTask() {
     return !last || last->ended;
 }
 
+bool ScriptMgr::isStoryUntold() const { return !scripts.empty() && std::ranges::none_of(scripts, &Script::ended); }
+
 // --- What quests count ---
 
 void ScriptMgr::addKillCount(uint32_t id) {
@@ -344,6 +369,7 @@ void ScriptMgr::leaveGame() {
         const std::lock_guard hold(guard);
         ++game;
         queue.clear();
+        serverTexts.clear();
         waits = false;
     }
     changed.notify_all();

@@ -48,8 +48,8 @@ public:
     // --- Moments. While a challenge runs there are none ---
     void addMoment(_ScriptMoment moment, int64_t value = 0, const std::string& text = "") override;
     bool takesOver(_ScriptMoment moment, int64_t value = 0) override;
-    // One that the server has sent.
-    void doScriptString(const std::string& script) { addMoment(_ScriptMoment::ServerText, 0, script); }
+    // One that the server has sent. It waits until the game's own moments are over, and ten of them wait at most.
+    void doScriptString(const std::string& script);
 
     // --- Answers to the script that waits ---
     void onDialogEnd1() { answer({.button = 1}); }
@@ -76,11 +76,14 @@ public:
     void enable(std::string_view name, bool on);
     // Whether the newcomer's tasks are done.
     bool GetFinishNewTask();
+    // Nobody has told him anything yet: none of the scripts has ended. False when there are none.
+    bool isStoryUntold() const;
 
     // --- What quests count: monsters by the kind of their first ship, once a script has begun to ---
     void beginKillCount(uint32_t id) { killCounts.try_emplace(id); }
     void addKillCount(uint32_t id);
     void clearKillCount(uint32_t id) { killCounts.erase(id); }
+    void clearAllKillCount() { killCounts.clear(); }
     // -1 when nobody counts them.
     int32_t getKillCount(uint32_t id) const;
     // Castaways.
@@ -114,8 +117,11 @@ public:
     // --- For the library ---
     // A call that reads or changes the game, by whoever holds the model. It throws when that may not be.
     void admit(bool changes);
-    // Servers' scripts may not call without end.
-    void countCall(const ScriptCall& call, bool asks);
+    // Servers' scripts may not call without end, and least of all what keeps the game busy.
+    void countCall(const ScriptCall& call, bool isCostly);
+    // She lies still until it lets her go. A server's script has a hold of its own, and leaves none behind: whatever
+    // else keeps her there isn't over with its end.
+    void holdShip(bool on);
     // Waits until somebody has answered.
     ScriptAnswer ask(GameMessage question, const engine::Ref<engine::Object>& content);
     // A script names what isn't there.
@@ -143,9 +149,10 @@ private:
         bool mayAct = false;
         // Its number, once it has changed something.
         int32_t change = 0;
+        bool holdsShip = false;
         // A server's script has so many left.
         struct Rest {
-            int32_t calls = 1000, questions = 10;
+            int32_t calls = 1000, costly = 10;
         };
         std::optional<Rest> rest{};
     };
@@ -182,7 +189,7 @@ private:
     // What the threads tell each other.
     mutable std::mutex guard;
     std::condition_variable changed;
-    std::deque<Moment> queue;
+    std::deque<Moment> queue, serverTexts;
     bool runs = false, isBusy = false, waits = false;
     ScriptAnswer lastAnswer;
     // Changed by who also holds the model.

@@ -98,9 +98,13 @@ void furnish(lua_State* lua) {
 
 } // namespace
 
+bool isServerText(const std::string& text) {
+    if (text.size() <= longestServerText && !text.starts_with(precompiled)) return true;
+    engine::log("A server's script of %zu bytes is refused", text.size());
+    return false;
+}
+
 void runServerText(const std::string& text) {
-    if (text.size() > longestServerText || text.starts_with(precompiled))
-        return engine::log("A server's script of %zu bytes is refused", text.size());
     Limits limits;
     _LuaSupport lua;
     lua.state = lua_newstate(allocate, &limits);

@@ -156,7 +156,8 @@ local function define(it, primary)
         end
     end
     task[tostring(it[1])] = {
-        primary = primary, name = translated(it.name), goal = translated(it.goal), desc = translated(it.desc),
+        primary = primary, name = translated(it.name), goal = translated(it.goal),
+        desc = translated(it.desc) .. (it.way and "\n\n" .. translated(it.way) or ""),
         progress = it.progress, awards = it.awards,
     }
 end
@@ -192,7 +193,11 @@ register("welcome back", {
     end,
     script = function()
         for _, it in ipairs(missions) do
-            if bw.HaveTask(it[1]) then return barnaby("Welcome back, captain! " .. it.progress()) end
+            if bw.HaveTask(it[1]) then
+                barnaby("Welcome back, captain! " .. it.progress())
+                if it.way then barnaby(it.way) end
+                return
+            end
         end
     end,
 })
@@ -233,18 +238,24 @@ local lastBill
 
 -- One port, one bill, one mission: `by` holds it and `asks` for it, whenever the captain arrives and can pay. He may
 -- say no. When he has heard the rest of the scene he pays, `opens` new freedoms, and hears of the next bill; the first
--- one comes after the scene `after`. In front of a mine port he needs to sail up to its `door`, on the sea `map`.
+-- one comes after the scene `after`. In front of a mine port he needs to sail up to its `door`, on the sea `map`. `way`
+-- tells how to get there where that isn't plain: where there is food, and who leads to another sea.
+--
+-- Some want a `deed`, too: `isDone` sees it, and `take` what is given away with the bill. Who comes `without` it is
+-- asked for half as much again in other words, which also name the lower price.
 function bill(it)
     local previous, asked = lastBill, false
     lastBill = it
-    local price = it.coins
-    define({
-        it.task, name = it.name, goal = it.goal, desc = it.desc,
-        progress = function()
-            return "The bill: " .. bw.FormatNumber(price) .. " coins. In your purse: " .. bw.FormatNumber(coins()) .. "."
-        end,
-    }, true)
-    missions[#missions + 1] = { it.task, progress = function() return it.goal end }
+    local deed = it.deed
+    local function isMissed() return deed and not deed.isDone() end
+    local function price() return isMissed() and it.coins * 3 / 2 or it.coins end
+    local function progress()
+        local text = "The bill: " .. bw.FormatNumber(price()) .. " coins"
+        if isMissed() then text = text .. " " .. deed.without .. ", " .. bw.FormatNumber(it.coins) .. " with" end
+        return text .. ". In your purse: " .. bw.FormatNumber(coins()) .. "."
+    end
+    define({ it.task, name = it.name, goal = it.goal, desc = it.desc, way = it.way, progress = progress }, true)
+    missions[#missions + 1] = { it.task, way = it.way, progress = function() return it.goal end }
 
     scene {
         it[1], when = it.door and "sailing" or "enter city", at = not it.door and it.at or nil,
@@ -255,17 +266,20 @@ function bill(it)
                 asked = asked and isThere
                 if asked or not isThere then return false end
             end
-            return coins() >= price
+            return coins() >= price()
         end,
         function()
             -- He is asked once while he lies there.
             asked = true
-            local question = translated(it.asks):format(bw.FormatNumber(price))
+            local due, missed = price(), isMissed()
+            local question = translated(missed and deed.asks or it.asks)
+            question = question:format(bw.FormatNumber(due), bw.FormatNumber(it.coins))
             if not it.by(question, "Pay the bill", "Not today") then
                 return it.door and later or notToday
             end
             it[2]()
-            pay(price)
+            pay(due)
+            if deed and deed.take and not missed then deed.take() end
             it.opens()
             if it.leadsTo then begin(it.leadsTo.task) end
         end,

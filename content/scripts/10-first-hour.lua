@@ -137,6 +137,7 @@ scene { "s1070", when = "leave city", after = "s1050", function()
     barnaby "Two things about the sea, captain. Touch it, and we sail there. And it never rains before lunch."
     barnaby "Ironstrand lies south-east of here. The task book knows the way, too. I'd follow the smell of the pub."
     begin(3)
+    unlock "social"
     -- His hold was never empty.
     bw.EnableScript("s1060", false)
     bw.ShowGuide "excavation"
@@ -202,12 +203,12 @@ scene {
     end,
 }
 
-whenever { "nobody leads", when = "enlist adjutant", after = "s1090", till = "s1110", function()
+whenever { "nobody leads", when = "enlist adjutant", after = "s1080", till = "has officer", function()
     barnaby "A pair of hands that can count! Now somebody must be in charge, captain. The tricorn in our drawer knows who."
     bw.SetHighlight "func"
     bw.SetHighlight "adj"
 end }
-whenever { "who leads", when = "open adjutant", after = "s1090", till = "s1110", function()
+whenever { "who leads", when = "open adjutant", after = "s1080", till = "has officer", function()
     bw.SetHighlight "appointadj"
 end }
 
@@ -262,7 +263,7 @@ scene {
         if not slot then return later end
         pardon "Good day! Captain Pardon, of the Beg Pardon. I'm so sorry about this. You see, it's my profession."
         pardon "Is it a bad moment? I could come back after tea. No? How very kind of you. Then, with your permission: fire."
-        barnaby "Pull our ship where you want her, captain, and touch an arrow to turn her. Her guns are on the sides. So is the gravy."
+        barnaby "Touch our ship, captain, then pull her where you want her. The arrows turn her. Her guns are on the sides. So is the gravy."
         isFightingPardon = true
         bw.SetKillMonsterTally(begPardon)
         bw.StartBattle(slot)
@@ -275,9 +276,12 @@ scene {
     also = { "enter game", "enter city" }, missed = hasBeatenPardon,
     function()
         if bagIsFull() then return later end
-        pardon "Well shot! Do forgive the scratches on your railing. And please take this map. It only makes me sad."
+        pardon "Well shot! Do forgive the scratches on your railing. I'll tell every port how nicely I was shot at."
+        barnaby "125 reputation, captain! Two ships could follow a name like that."
+        pardon "And please take this map. It only makes me sad."
         barnaby "A scrap of a fishwife's map! With a cross at 260 : 140 of our compass, west of Harrowmouth. Let's dig there! I'll bring my big spoon."
         bw.ObtainItem("property", scrapOfMap, 1)
+        bw.AddReputation(125)
         bw.ClearAndCloseKillMonsterTally(begPardon)
         for _, name in ipairs { "s1130", "s1145", "pardon waits" } do bw.EnableScript(name, false) end
         begin(7)
@@ -344,7 +348,7 @@ scene {
         ninepence "\"Whoever reads this has paid two of my bills. Don't pay the third!\" ... I'd pay it. But I'm in the business."
         barnaby "Captain. Touch the page. The ink is wet."
         pay(5000)
-        unlock("social", "achieve", "activeicon", "challenge", "enable shoping")
+        unlock("social", "achieve", "activeicon", "challenge", "enable shoping", "exploration ship 1")
         begin(12001)
         bw.SetHighlight "challenge"
     end,

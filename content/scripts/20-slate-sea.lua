@@ -5,13 +5,14 @@ bill {
     name = "The third bill",
     goal = "Pay for aunt Hattie's cannon in Gullmark.",
     desc = "\"One cannon, brass, for a friend who likes flowers.\" She wrote not to pay it. So it must be worth it.",
+    way = "North-west of Harrowmouth. Buy food in Tarn Hollow and in Harrowmouth.",
     asks = "GOOD MORNING! I'M POSY! THIRTY YEARS A GUNNER, AND MY EARS ARE FINE! YOUR AUNT'S CANNON WAS %s COINS!",
     function()
         posy "SHE NEVER FETCHED IT! I GROW PETUNIAS IN IT! THEY DON'T MIND THE NOISE!"
         barnaby "There's a note under the petunias: \"Gone to lunch in Elderfirth.\" Captain, it's seven years old."
         posy "LUNCH? NO, THANK YOU, I'VE EATEN!"
     end,
-    opens = function() unlock("part", "buy part", "cannon", "armour") end,
+    opens = function() unlock("part", "buy part", "cannon", "armour", "battle ship 1") end,
 }
 
 bill {
@@ -25,6 +26,7 @@ bill {
         barnaby "Plans of real ships! And a drawing of a key, with an arrow: \"Ask Ninepence.\" The rest is gravy."
     end,
     opens = function()
+        -- Both ships have been there since the bills before, except for who paid those long ago.
         unlock("build ship", "buy paper", "delegate adjutant", "battle ship 1", "exploration ship 1")
         unlockShips(1, "ship paper")
     end,
@@ -49,6 +51,7 @@ bill {
     name = "The Tin Door",
     goal = "Sail up to the Tin Door, in the west of the Slate Sea.",
     desc = "You have the key. Somebody else has the door, and a bill for waiting beside it.",
+    way = "Food in Tarn Hollow, Harrowmouth and Gullmark.",
     asks = "Name? Ah, the hat. I'm Latch, I keep the door. You were expected on a Tuesday, five years ago. Waiting costs %s coins.",
     function()
         latch "She left you a note. I've guarded it with my life, and with a teacup on top."
@@ -63,6 +66,7 @@ bill {
     name = "A matter of furniture",
     goal = "Ask Blott in Harrowmouth about her desk.",
     desc = "\"Ask Blott why her desk wobbles.\" There will be a form for it.",
+    way = "Food in Gullmark.",
     asks = "Captain! Form forty: complaint about a desk. Your aunt sawed off a leg to stir the punch. %s coins, in two copies.",
     function()
         blott "I've put some folded paper under it. It isn't a form, so I never read it. Take it away. It has no number."

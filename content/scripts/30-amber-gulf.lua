@@ -1,10 +1,13 @@
 -- Aunt Hattie's bills in the Amber Gulf.
 
+local pocketSundials, blackHerring = 2506, 434032
+
 bill {
     "s3100", task = 17, at = 1013, coins = 70000, by = tocco,
     name = "The parrot of Belcampana",
     goal = "Pay for aunt Hattie's parrot in Belcampana.",
     desc = "\"One parrot, brass, with key. Talks back.\" She had one on board already. It was called Barnaby.",
+    way = "Chart, All seas, Amber Gulf: a pilot takes us for 5 gold. Or sail out at the bottom of the chart, south-west of Kelder Staithe.",
     asks = "Tick. Good day. Tock. Your aunt ordered a parrot. Tick. With clockwork. Tock. %s coins. Cuckoo! Excuse me.",
     function()
         tocco "Wind it up. Tick. It says what she said. Tock. When she saw the price."
@@ -20,9 +23,15 @@ bill {
 bill {
     "s3200", task = 18001, at = 1021, coins = 85000, by = barile,
     name = "A debt that has aged well",
-    goal = "Pay for aunt Hattie's wine in Vinadora.",
-    desc = "\"One barrel, red. One barrel, to compare.\" The parrot remembers the place, if not the way home.",
-    asks = "Barile, wines. Your aunt's debt has lain in my cellar for seven years. It's round now, with a long finish: %s coins.",
+    goal = "Pay for aunt Hattie's wine in Vinadora, and bring ten Pocket sundials from Belcampana.",
+    desc = "\"One barrel, red. One barrel, to compare.\" He never drinks before noon, and has lost count of the noons.",
+    asks = "Barile, wines. Ten sundials! It's noon on all of them. Your aunt's debt has aged seven years: round, with a long finish. %s coins.",
+    deed = {
+        isDone = function() return bw.GetCargoQuantity(pocketSundials) >= 10 end,
+        take = function() bw.ReduceCargo(pocketSundials, 10) end,
+        without = "without the sundials",
+        asks = "Barile, wines. No sundials? Then I don't know when it's noon, and my mouth is dry. That's %s coins. With ten sundials it's %s.",
+    },
     function()
         barile "Her pledge: a lady of oak, from the bow of a ship. Strong, salty, a hint of tar. She holds my coats."
         barnaby "She's pointing at something! Under the third coat. It's a poster: \"Lumarenza. Everybody wins, sometimes.\""
@@ -46,15 +55,25 @@ bill {
 bill {
     "s3400", task = 40, map = 1, door = { 5184, 1088 }, coins = 120000, by = bolt,
     name = "The Silver Door",
-    goal = "Sail up to the Silver Door, in the south of the Amber Gulf.",
-    desc = "\"Tin was easy. Try silver.\" Somebody will stand in front of it, with a bill.",
+    goal = "Beat a Black herring in the west of the Amber Gulf, then sail up to the Silver Door in the south.",
+    desc = "\"Tin was easy. Try silver.\" She left that door open, and a Black herring came in. The doorman hasn't forgotten it.",
     asks = "In or out? I'm Bolt. You've met my brother Latch. He's the friendly one. Your aunt left the door open: %s coins. In or out?",
+    deed = {
+        isDone = function() return beaten(blackHerring) > 0 end,
+        take = function() bw.ClearAndCloseKillMonsterTally(blackHerring) end,
+        without = "without a herring",
+        asks = "In or out? I'm Bolt. Your aunt left the door open. In came a Black herring. It's still out there: %s coins. Beat one, and it's %s. In or out?",
+    },
     function()
         bolt "She went in. She went out. She went in. Then she dropped an anchor, to make up her mind. There it is. Out with it!"
         barnaby "That's her second-best anchor! On the label it says: \"The best one is where the gold is.\""
     end,
     opens = function() unlock("remake", "mining area 3") end,
 }
+
+whenever { "herrings count", when = "leave city", after = "s3300", till = "s3400", function()
+    bw.SetKillMonsterTally(blackHerring)
+end }
 
 bill {
     "s3500", task = 43, map = 1, door = { 7360, 3136 }, coins = 140000, by = hinge,
@@ -75,6 +94,7 @@ bill {
     name = "Warmer",
     goal = "Ask in Lumarenza who made the door mat.",
     desc = "\"Warmer!\" In Lumarenza it's so warm that people buy fans.",
+    way = "Food in Sant'Aluce, Quattrofari and Merlozza.",
     asks = "Back again! What were the odds? One in two: yes or no! Your aunt folded a fan here, and broke my awning. %s coins!",
     function()
         fortunata "This is the fan. I've kept it for luck. It always blows from the west, whichever way I hold it!"

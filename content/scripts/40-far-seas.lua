@@ -3,9 +3,15 @@
 bill {
     "s5100", task = 62, at = 5002, coins = 190000, by = perigee,
     name = "A star, unpaid",
-    goal = "Pay for aunt Hattie's star in Bellwether.",
-    desc = "\"One star, small, bright, with name.\" It's delivered every night.",
+    goal = "Pay for aunt Hattie's star in Bellwether, with two treasures in your cabinet.",
+    desc = "\"One star, small, bright, with name.\" Doctor Perigee sells them only to people who find things.",
+    way = "Chart, All seas, Long Reach: a pilot takes us for 5 gold. Or sail out at the left of the chart, west of Belcampana.",
     asks = "Good night. Or is it morning? Doctor Perigee. Your aunt bought a star from me. %s coins, please, before it goes out.",
+    deed = {
+        isDone = function() return bw.NumOfTreasuresFound() >= 2 end,
+        without = "without two treasures",
+        asks = "Good night. Doctor Perigee. Your aunt bought a star. Can you find things? Two treasures would prove it. Until then: %s coins, not %s.",
+    },
     function()
         perigee "There it is. \"Hattie.\" It's never where I left it. All my tables are wrong, but I've never been bored."
         barnaby "It's winking! And it stands right above the Parrot Isles. She always did like a bit of music."
@@ -18,6 +24,7 @@ bill {
     name = "A boot's work",
     goal = "Pay for aunt Hattie's drum in Windward Cross.",
     desc = "\"One drum. One boot, returned.\" The star of Bellwether hangs right above it.",
+    way = "Chart, All seas, Parrot Isles: a pilot, 5 gold. Or west, out of the chart, with a Wayfinder brig in front: five weeks without a port.",
     asks = "Tum-ta-tum! I'm Boom. Your aunt danced on my drum. Tum-ta-THROUGH my drum. %s coins. Tum.",
     function()
         boom "See the hole? Tum. It fits her boot. Ta. Since then I only know the first half of every song. Tum-ta"
@@ -46,8 +53,9 @@ bill {
 bill {
     "s6175", task = 90, at = 6001, coins = 290000, by = zendi,
     name = "A familiar grin",
-    goal = "Sail to Dunzeli, in the Roaring South, and pay for aunt Hattie's mask.",
+    goal = "Sail to Dunzeli, in the south-east of the Roaring South, and pay for aunt Hattie's mask.",
     desc = "\"One mask. Three days of sitting still, of which two were missing.\"",
+    way = "Chart, All seas, Roaring South: a pilot takes us for 10 gold. Or through the Long Reach, and out at the bottom of its chart.",
     asks = "I'm Zendi. I carve faces, and they talk. This one says: welcome! That one says: %s coins. I'm sorry, he's always like that.",
     function()
         zendi "Here's your aunt. I had to carve the grin first. It was there before she sat down. Put her on!"
@@ -61,6 +69,7 @@ bill {
     name = "Ask the turtle",
     goal = "Sail to Old Turtle, in the Coral Deep. Be patient.",
     desc = "The bill isn't on paper. Nobody says what it's on.",
+    way = "Chart, All seas, Coral Deep: a pilot takes us for 5 gold. Or sail out at the left of the chart, west of Halimbe.",
     asks = "... Ah. ... You're in a hurry. ... It has only been seven years. ... I'm Tuhi. ... %s coins. ... Or is that the date?",
     function()
         tuhi "... The bill is on the turtle. ... She painted it on the shell. ... Read quickly. ... He's leaving."
@@ -79,6 +88,7 @@ bill {
     name = "The tenth bell",
     goal = "Sail to Nine Bells, in the Lantern Fogs, and count the bells.",
     desc = "\"One bell, extra large.\" They have had nine of them for six hundred years, and were content.",
+    way = "Chart, All seas, Lantern Fogs: a pilot takes us for 5 gold. Or sail out at the top of the chart, north of Old Turtle.",
     asks = "(whispers) Brother Hush. We had nine bells. Your aunt ordered a tenth. Nobody has dared to ring it. %s coins. Shh.",
     function()
         hush "(whispers) It's so loud that they would hear it in Jade Stair. Please, don't touch the"
@@ -94,14 +104,16 @@ bill {
 -- --- The Tenth Sea ---
 
 local jadeStair = 9005
+local wayToJadeStair = "Chart, All seas, Jade Steps: a pilot, 5 gold. Or sail out at the left, north-west of Nine Bells."
 
 mission {
     127,
     name = "Somebody rings back",
     goal = "Sail to Jade Stair, in the Jade Steps.",
-    desc = "No bill came from there. It's the only port in the world where aunt Hattie owes nobody anything.",
+    desc = "No bill came from there. It's the only port in the world where aunt Hattie owes nobody anything.\n\n"
+        .. wayToJadeStair,
     progress = steps {
-        { "s6490", "We're sailing to Jade Stair. Somebody rang a bell there, and I know only one person who rings like that." },
+        { "s6490", "Somebody rang in Jade Stair! " .. wayToJadeStair },
         { nil, "We're going to the teahouse of Jade Stair. My knees are soft, captain." },
     },
 }

@@ -16,6 +16,7 @@
 #include "online/PackSend.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/Value.h"
+#include "script/ScriptMgr.h"
 
 // The player's record on the server.
 
@@ -48,6 +49,7 @@ void readRecord(const Value& record) {
         return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, true);
     }
     readSections(record);
+    recordDesk().setNewGame(ScriptMgr::singleton()->isStoryUntold());
     GameRecord::singleton()->bringRemembered();
     model->beginOwnGame();
     if (record.has("rectifygold"))

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 #include <regex>
 #include <set>
 
@@ -6,6 +7,7 @@
 #include "controller/TaskCommands.h"
 #include "foundation/ModelLock.h"
 #include "model/CCityManager.h"
+#include "model/Ship.h"
 #include "model/TreasureMgr.h"
 #include "platform/engine/Files.h"
 #include "script/GameTask.h"
@@ -14,6 +16,7 @@
 #include "tests/model/GameTest.h"
 #include "ui/frame/GameView.h"
 #include "world/MyPlayer.h"
+#include "world/PirateShipMgr.h"
 #include "world/SceneMap.h"
 
 namespace {
@@ -129,6 +132,8 @@ TEST_F(RoadTest, EndsAtTheTenthSeaWithEverythingOpen) {
                 {"69", 4014},    {"78", 4009}, {"90", 6001}, {"96", 7001}, {"109", 8001}, {"127", 9005}};
     for (const auto& stop : road) {
         ASSERT_EQ(mainTask(), stop.task);
+        // He is told where he was going.
+        at(&ScriptHooks::onEnterGame);
         if (CCityManager::singleton()->GetCity(stop.port)->isMinePort()) sailUpTo(stop.port);
         else arrive(stop.port);
     }
@@ -163,6 +168,73 @@ TEST_F(RoadTest, EndsAtTheTenthSeaWithEverythingOpen) {
     EXPECT_EQ(FunctionMgr::singleton()->getBuffLevel(), 2);
     EXPECT_EQ(scripts->getComplaints(), 0) << "a script names what isn't there";
     EXPECT_GT(speeches, 100);
+}
+
+// Whoever only trades pays half as much again.
+TEST_F(RoadTest, ThreeBillsAskForADeed) {
+    constexpr int64_t purse = 1'000'000;
+    const struct {
+        const char* before;
+        uint32_t port;
+        int64_t coins;
+        std::function<void()> deed;
+    } bills[] = {
+        {"s3100", 1021, 85'000, [&] { player()->addCargo(2506, 12, 1); }},
+        {"s3300", 1991, 120'000, [&] { scripts->addKillCount(434032); }},
+        {"s5000", 5002, 190'000,
+         [] {
+             for (const uint32_t id : {1, 2}) TreasureMgr::singleton()->addTreasureWithID(id, 1);
+         }},
+    };
+    player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+    for (const bool isDone : {false, true}) {
+        for (const auto& bill : bills) {
+            scripts->reset();
+            scripts->setEnded(bill.before);
+            at(&ScriptHooks::onLeaveCity, 1005);
+            sailUpTo(1992);
+            if (isDone) bill.deed();
+            const int64_t due = isDone ? bill.coins : bill.coins * 3 / 2;
+            for (const int64_t money : {due - 1, purse}) {
+                player()->setMoney(money);
+                if (CCityManager::singleton()->GetCity(bill.port)->isMinePort()) sailUpTo(bill.port);
+                else arrive(bill.port);
+            }
+            EXPECT_EQ(purse - player()->getMoney(), due) << bill.before;
+        }
+    }
+    EXPECT_EQ(player()->getCargoNumberByID(2506), 2) << "he keeps ten";
+    EXPECT_EQ(scripts->getKillCount(434032), -1);
+}
+
+// One fleet at a time, however often he puts to sea.
+TEST_F(RoadTest, CodRobbersWaitWhereTheyAreLookedFor) {
+    constexpr uint32_t kelderStaithe = 2004, robbers = 433031;
+    const auto out = [] {
+        const PirateShipMgr* sea = PirateShipMgr::singleton();
+        int count = 0;
+        for (int32_t slot = 0; slot < sea->numberOfCurPirates(); ++slot) {
+            const PirateShip* pirate = sea->currentPirateAtIndex(slot);
+            count += pirate && pirate->templateID == robbers;
+        }
+        return count;
+    };
+    const auto putToSea = [&] {
+        at(&ScriptHooks::onLeaveCity, kelderStaithe);
+        return out();
+    };
+    scripts->setEnded("s2400");
+    arrive(kelderStaithe);
+    PirateShipMgr::singleton()->clear();
+    EXPECT_EQ(putToSea(), 0) << "nobody has asked for it";
+    at(&ScriptHooks::onEnterGovernment, kelderStaithe);
+    for (int voyage = 0; voyage < 3; ++voyage) EXPECT_EQ(putToSea(), 1);
+    for (int victory = 1; victory <= 5; ++victory) {
+        scripts->addKillCount(robbers);
+        EXPECT_EQ(putToSea(), 1) << victory;
+    }
+    at(&ScriptHooks::onEnterGovernment, kelderStaithe);
+    EXPECT_TRUE(scripts->hasEnded("s2420"));
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include "script/ServerText.h"
 
+#include "foundation/GameMessages.h"
+#include "tests/controller/Arrive.h"
 #include "tests/script/ScriptTest.h"
 
 namespace {
@@ -41,6 +43,59 @@ TEST_F(ServerTextTest, ReachesNothingElse) {
     receive("bw.AddCoin(1) --" + std::string(64 * 1024, '-'));
     receive("bw.FloatMsg(('" + std::string(1001, 'x') + "')) bw.AddCoin(1)");
     EXPECT_EQ(coins(), 1000);
+}
+
+// He never waits for the server: his own moments come first, and few texts wait.
+TEST_F(ServerTextTest, HisOwnStoryGoesFirst) {
+    begin(R"(
+        reg_script = {"greet", "count"}
+        greet = {moment = "enter game", script = function() bw.MsgBox("Hello!") end}
+        count = {moment = "enter city", script = function() result = bw.GetMyPlayer().coin end}
+    )");
+    ASSERT_TRUE(enterGame());
+    for (int i = 0; i < 30; ++i) scripts->doScriptString("bw.AddCoin(1)");
+    scripts->onEnterCity(2014);
+    scripts->onDialogEnd1();
+    EXPECT_FALSE(scripts->waitForScripts());
+    EXPECT_EQ(result(), "1000");
+    EXPECT_EQ(coins(), 1010);
+}
+
+TEST_F(ServerTextTest, SavesAndWritesNotWithoutEnd) {
+    beginScene("");
+    int voyages = 0;
+    for (const GameMessage message : {messageSetSailFromCity, messageBackToCity}) {
+        EngineExtension::singleton()->registerConsumerForMsg(
+            this, [&](int32_t, const engine::Object*) { return ++voyages > 0; }, message);
+    }
+    receive("for i = 1, 990 do bw.LeaveCity() bw.ReturnCity() end");
+    frame();
+    EXPECT_EQ(voyages, 10);
+    const int32_t complaints = scripts->getComplaints();
+    receive("for i = 1, 2000 do pcall(function() return bw['x' .. i] end) end");
+    EXPECT_EQ(scripts->getComplaints() - complaints, 1000);
+    BWRemoveConsumer(this);
+}
+
+// What else holds the ship, like an open window, goes on holding her.
+TEST_F(ServerTextTest, LetsTheShipGoAtItsEnd) {
+    beginScene("");
+    BWPostMessage(messageEnterGame);
+    frame();
+    BWPostMessage(messageSetSailFromCity);
+    frame();
+    const auto view = GameView::singleton();
+    ASSERT_EQ(arrive(), GameView::Screen::World);
+    constexpr uint64_t window = 1;
+    view->setSailingActive(false, window);
+    receive("bw.SetWorldActive(true)");
+    EXPECT_FALSE(view->isSailingActive());
+    view->setSailingActive(true, window);
+    EXPECT_TRUE(view->isSailingActive());
+    receive("bw.SetWorldActive(false)");
+    EXPECT_TRUE(view->isSailingActive());
+    playerDesk().setGameState(0);
+    GameView::cleanupSingleton();
 }
 
 // Each of them would stop the game, or crash it.

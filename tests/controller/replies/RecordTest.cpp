@@ -7,6 +7,7 @@
 #include "controller/GameListener.h"
 #include "controller/RecordCommands.h"
 #include "foundation/Encode.h"
+#include "script/ScriptMgr.h"
 #include "tests/model/OnlineTest.h"
 
 namespace {
@@ -90,6 +91,28 @@ TEST_F(RecordRepliesTest, TheLoginTakesTheNewerGame) {
         if (c.downloads > 0) {
             EXPECT_EQ(record->getSaveCount(), serverCount) << "the next save counts on from there";
         }
+    }
+}
+
+// Who has looked in and left before he played finds a new game, with its story.
+TEST_F(RecordRepliesTest, AGameIsNewUntilSomebodyHasSpoken) {
+    auto& scripts = ScriptMgr::singleton()->scripts;
+    const struct {
+        std::vector<ScriptMgr::Script> scripts;
+        bool isNew;
+    } cases[] = {{{{.name = "greeting"}}, true}, {{{.name = "greeting", .ended = true}}, false}, {{}, false}};
+    for (const auto& c : cases) {
+        scripts = c.scripts;
+        ASSERT_EQ(record->saveAllGameRecord(role), 0);
+        letters();
+        recordDesk().uploadAllRecord(false);
+        engine::Value::Dict uploaded = parse(letters().at(0).text);
+        says(1, 1, {{"result", 0}, {"role_id", std::to_string(role)}});
+        EXPECT_EQ(recordDesk().isNewGame(), c.isNew);
+        recordDesk().setNewGame(!c.isNew);
+        uploaded["result"] = "0";
+        answer(10, 7, uploaded);
+        EXPECT_EQ(recordDesk().isNewGame(), c.isNew) << "from the server";
     }
 }
 
