@@ -1,12 +1,12 @@
-// How long the game's own part of a start takes, from the launch to the first picture: without Java, and without
-// what the graphics driver needs for its first, empty window.
+// What the game's own part of a start works, from the launch to the first picture: without Java, and without what the
+// graphics driver needs for its first, empty window.
 
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <cstdio>
 
+#include "bench/ThreadTime.h"
 #include "foundation/GameApplication.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Memory.h"
@@ -19,9 +19,9 @@ namespace {
 
 template <class Work>
 double milliseconds(Work work) {
-    const auto start = std::chrono::steady_clock::now();
+    const double start = threadMilliseconds();
     work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    return threadMilliseconds() - start;
 }
 
 void openEmptyWindow() {
