@@ -111,6 +111,8 @@ struct BattleRecord {
 class BattleScene : public BattleRecord {
 public:
     static BattleScene* singleton();
+    BattleScene();
+    ~BattleScene();
 
     // --- Setting it up (BattleSetup.cpp) ---
     // False when the fleet or the enemy can't fight; the scene stays quiet then.
@@ -201,9 +203,6 @@ public:
     int64_t defiantTime = 0;
 
 private:
-    BattleScene();
-    ~BattleScene();
-
     // --- Setting it up ---
     // The player's ships that have a crew take their places. False without a fleet.
     bool musterFleet();

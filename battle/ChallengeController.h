@@ -18,6 +18,8 @@ class Ship;
 class ChallengeController {
 public:
     static ChallengeController* singleton();
+    ChallengeController();
+    ~ChallengeController();
 
     // With the game's tables.
     void initWithData(const engine::Value& data);
@@ -52,9 +54,6 @@ public:
     bool inChallengeSession = false;
 
 private:
-    ChallengeController();
-    ~ChallengeController();
-
     struct ChosenShip {
         std::unique_ptr<Ship> ship;
         std::vector<std::unique_ptr<Part>> parts{};

@@ -51,9 +51,9 @@ _GameFightShip viewOf(const BattleShip* ship) {
         .ownReach = int32_t(float(ship->attributes.speed) * secondsOfTurn),
         .sideGuns = ship->sideGuns,
         .bowGuns = ship->bowGuns,
-        .rangeMin = ship->rangeMin,
+        .rangeMin = int32_t(ship->rangeMin),
         .rangeMax = int32_t(ship->GetMaxRangeData()),
-        .angle = ship->angle,
+        .angle = int32_t(ship->angle),
         .takesOrders = !(ship->flags & _TakesNoOrders),
     };
 }

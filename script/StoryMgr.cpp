@@ -73,18 +73,9 @@ constexpr struct {
       {4, [] { return isPlaying(5); }}}},
     {"ADDSHIP", {{7, nullptr}}},
     {"FUNCTIONBAR", {}},
-    // In pieces, since they are no keys of texts.
-    {"UNLOCK_"
-     "CHALL_"
-     "1",
-     {{5, [] { return hasPassed(1); }}}},
-    {"UNLOCK_"
-     "CHALL_"
-     "2",
-     {{9, [] { return hasPassed(2); }}}},
-    {"UNLOCK_"
-     "CHALL_",
-     {}},
+    {"UNLOCK_CHALL_1", {{5, [] { return hasPassed(1); }}}},
+    {"UNLOCK_CHALL_2", {{9, [] { return hasPassed(2); }}}},
+    {"UNLOCK_CHALL_", {}},
     {"SEA", {{3, [] { return isPlaying(2); }}}},
 };
 

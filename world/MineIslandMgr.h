@@ -14,6 +14,7 @@ class Value;
 class MineIslandMgr {
 public:
     static MineIslandMgr* singleton();
+    MineIslandMgr();
 
     // None outside the grades and the numbers 0 to 99. Islands stay where they are as long as the game runs.
     MineIsland* getMineIslandByGradeAndID(_mineIslandGrade grade, int32_t id);
@@ -29,8 +30,6 @@ public:
     MineIsland* initFightMineIsland(const engine::Value& reply);
 
 private:
-    MineIslandMgr();
-
     std::array<_mineGradeData, numberOfMineGrades> gradeData;
     std::array<std::vector<MineIsland>, numberOfMineGrades> islands;
 };

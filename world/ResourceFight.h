@@ -44,6 +44,7 @@ struct ResourceFightRules {
 class ResourceFight {
 public:
     static ResourceFight* singleton();
+    ResourceFight();
 
     // Every frame: his time on the island may be up, or its protection.
     void update();
@@ -203,6 +204,4 @@ private:
     _hitObject target;
     bool grabbing = false;
     int64_t leftAt = 0, awaySeconds = 0;
-
-    ResourceFight();
 };

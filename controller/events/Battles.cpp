@@ -94,13 +94,15 @@ void onEncounterPirateManual(const Value& content) {
     EventText text(content);
     const int32_t index = text.number(-1);
     seaDesk().myPlayerStopAction();
-    switch (ShipKind(text.number(-1))) {
+    const ShipKind kind{text.number(-1)};
+    switch (kind) {
     case ShipKind::Pirate: meet(pirates().currentPirateAtIndex(index)); break;
     case ShipKind::Boss: meet(pirates().bossAtIndex(index)); break;
     case ShipKind::Friend: meet(fleetAt<FriendShip>(index)); break;
     case ShipKind::TopAchieve: meet(fleetAt<TopAchieveShip>(index)); break;
-    case worldBoss: meetWorldBoss(); break;
-    default: return;
+    default:
+        if (kind != worldBoss) return;
+        meetWorldBoss();
     }
     battleDesk().showBattle(index);
 }

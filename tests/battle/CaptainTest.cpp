@@ -67,7 +67,7 @@ TEST_F(CaptainTest, OfAnAnchoredShipTurnsHerGuns) {
         BattleShip& ship = place(_CampEnemy, type, {1000, 1000});
         ship.flags = _Anchored;
         const BattleShip& foe = target(_CampPlayer, {1100, 900});
-        for (int32_t turn = 0; turn < 3; ++turn) {
+        for (int32_t turn = 0; turn < 9 && foe.hull == foe.maxHull; ++turn) {
             ship.pirateAttackAI();
             fight(5);
         }

@@ -32,8 +32,8 @@ TEST(Texts, HaveEveryKeyInTheSources) {
             std::ifstream source(file.path());
             for (std::string line; std::getline(source, line);) {
                 if (line.find('"') == line.npos || line.starts_with("//")) continue;
-                // Nobody reads for what the gold went.
-                if (line.find("ConsumeGold(") != line.npos) continue;
+                // Nobody reads for what the gold went, or the names of places that stories wait for.
+                if (line.find("ConsumeGold(") != line.npos || line.find("\"UNLOCK_CHALL_") != line.npos) continue;
                 for (std::sregex_iterator found(line.begin(), line.end(), keys), end; found != end; ++found) {
                     const std::string key = (*found)[1].matched ? (*found)[1] : (*found)[2];
                     EXPECT_TRUE(isThere(texts, key))

@@ -33,7 +33,9 @@ TEST_F(ChallengeCommandsTest, TheFirstTurnOfTheWheelIsFree) {
     for (const auto& c : cases) {
         model->setGold(c.gold);
         const int32_t place = challengeDesk().getChallengeAwardResult(6, c.turn);
-        if (!c.turns) EXPECT_EQ(place, 0);
+        if (!c.turns) {
+            EXPECT_EQ(place, 0);
+        }
         EXPECT_EQ(model->getGold(), c.left) << c.turn << " with " << c.gold;
     }
     EXPECT_EQ(challengeDesk().getChallengeAwardResult(5, 1), 0) << "there is no such challenge";

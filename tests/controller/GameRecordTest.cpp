@@ -83,8 +83,9 @@ TEST_F(GameRecordTest, OnlyAWholeRecordOfThisCaptainLoads) {
     for (const auto& c : cases) {
         put(c.bytes, c.proven);
         EXPECT_EQ(load(), c.result) << c.bytes.substr(0, 40);
-        if (c.result == -2 || c.result == 1)
+        if (c.result == -2 || c.result == 1) {
             EXPECT_FALSE(recordDesk().canSaveRecord()) << "an empty game would take its place";
+        }
     }
     EXPECT_EQ(player()->getMoney(), 777);
     EXPECT_EQ(record->loadAllGameRecord(7), 1) << "nobody has played as the seventh";

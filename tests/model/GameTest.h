@@ -12,12 +12,15 @@
 #include "platform/engine/Clock.h"
 #include "platform/engine/Random.h"
 #include "tests/GameFolder.h"
+#include "tests/NewManagers.h"
 
 // The first day of a new game, with the same draws and at the same hour each time.
 struct GameTest : testing::Test {
     GameTest() {
         engine::seedRandom(1);
         engine::Clock::set(1'700'000'000'000'000);
+        renewManagers();
+        model = GameModel::singleton();
         model->loadBasicGameData();
         FunctionMgr::singleton()->initState();
         model->resetGameData();
@@ -36,5 +39,5 @@ struct GameTest : testing::Test {
     }
 
     GameFolder folder;
-    GameModel* model = GameModel::singleton();
+    GameModel* model = nullptr;
 };

@@ -126,7 +126,9 @@ TEST_F(CAchieveTest, TheFirstThreeWearTitlesAndSailStrongerShips) {
     for (const auto& week : weeks) {
         bestAre(week.best);
         EXPECT_EQ(achievements->getTitles().size(), week.title != 0);
-        if (week.title != 0) EXPECT_EQ(achievements->getTitles()[0].honorID, week.title);
+        if (week.title != 0) {
+            EXPECT_EQ(achievements->getTitles()[0].honorID, week.title);
+        }
         EXPECT_EQ(achievements->GetAddPower(), week.power) << "title " << week.title;
         // He wore the last week's.
         EXPECT_EQ(achievements->GetCurrentHonor(), 0);

@@ -57,7 +57,9 @@ TEST_F(CFloatMsgTest, OnlyWhatIsRareBecomesNews) {
         EXPECT_EQ(text == "nothing", !isNews) << c.name;
         const std::vector<Wire::Message> told = letters();
         ASSERT_EQ(told.size(), isNews) << c.name;
-        if (isNews) EXPECT_EQ(told[0].body()["things_key"].text(), c.things);
+        if (isNews) {
+            EXPECT_EQ(told[0].body()["things_key"].text(), c.things);
+        }
     }
 }
 

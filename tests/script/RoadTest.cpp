@@ -48,7 +48,9 @@ struct RoadTest : GameTest {
         const std::string text = speech["content"].text(), portrait = speech["image"].text();
         const size_t room = speech.has("button1") || portrait == "taskmsg" ? 200 : 150;
         EXPECT_LE(text.size(), room) << "its letters shrink: " << text;
-        if (portrait.ends_with(".png")) EXPECT_TRUE(engine::Files::read(portrait)) << portrait;
+        if (portrait.ends_with(".png")) {
+            EXPECT_TRUE(engine::Files::read(portrait)) << portrait;
+        }
         ++speeches;
     }
 
@@ -159,7 +161,9 @@ TEST_F(RoadTest, EndsAtTheTenthSeaWithEverythingOpen) {
     }
 
     for (const ScriptMgr::Script& script : scripts->scripts) {
-        if (std::regex_match(script.name, std::regex("s[0-9]+"))) EXPECT_TRUE(script.ended) << script.name;
+        if (std::regex_match(script.name, std::regex("s[0-9]+"))) {
+            EXPECT_TRUE(script.ended) << script.name;
+        }
     }
     const std::vector<int32_t> open = FunctionMgr::singleton()->toRecord();
     FunctionMgr::singleton()->openStanding();

@@ -116,7 +116,8 @@ TEST_F(ScriptMgrTest, FramesGoOnWhileScriptsRun) {
         " do bw.AddCoin(1) bw.AddTask(i) bw.AddProperty(2001) bw.ObtainItem('coin', 0, 1) bw.GetFleet() end");
     const int64_t coins = player()->getMoney();
     scripts->onEnterGame();
-    while (true) {
+    for (int64_t earned = 0, frames = 0; earned < times; ++frames) {
+        ASSERT_LT(frames, 60'000) << "the script has stopped at " << earned;
         // The picture is drawn.
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         frame();
@@ -124,7 +125,7 @@ TEST_F(ScriptMgrTest, FramesGoOnWhileScriptsRun) {
         scripts->onGoDock(2014);
         scripts->onSailing();
         recordDesk().saveRecord();
-        if (player()->getMoney() == coins + times) break;
+        earned = player()->getMoney() - coins;
     }
     EXPECT_FALSE(scripts->waitForScripts());
 }

@@ -48,9 +48,10 @@ TEST(GameAndServerTables, TheGameHearsEveryAnswer) {
             const bool isAnswered = row.handler.index() == 0;
             // All that concerns treasures comes under command 0.
             const int32_t command = row.messageClass == 3 || row.messageClass == 4 ? 0 : row.command;
-            if (isAnswered)
+            if (isAnswered) {
                 EXPECT_TRUE(heard.contains(replyMessage(row.messageClass, command)))
                     << row.messageClass << "/" << row.command;
+            }
         }
     }
 }

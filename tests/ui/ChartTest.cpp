@@ -157,8 +157,9 @@ TEST_F(ChartTest, ShowsOnlyTheSeasThatTheStoryHasOpened) {
     EXPECT_THAT(texts(), HasSubstr(BWLocalizedString("STRING_CONVEY_00014")));
     for (uint32_t sea = 1; sea <= 9; ++sea) {
         EXPECT_EQ(AreaMap::isCheckAreaButtonOpen(sea), sea != 1) << sea;
-        if (sea != SceneMap::mineMap)
+        if (sea != SceneMap::mineMap) {
             EXPECT_EQ(AreaMap::convertListMapToMap(AreaMap::convertMapToListMap(sea)), sea);
+        }
     }
 }
 

@@ -3,6 +3,7 @@
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "tests/GameFolder.h"
+#include "tests/NewManagers.h"
 #include "tests/engine/Stage.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/frame/GameView.h"
@@ -13,6 +14,7 @@
 class GameStage : public Stage {
 protected:
     GameStage() {
+        renewManagers();
         layer = GameView::singleton()->getCurLayer();
         put(layer);
     }

@@ -54,7 +54,7 @@ TEST_F(MinesTest, SellsBattlesAsLongAsThereAreAny) {
 }
 
 TEST_F(MinesTest, NobodyGrabsFromAnIslandThatIsProtected) {
-    constexpr Point fight{390, 166}, grab{570, 166}, leave{480, 166};
+    constexpr Point fight{390, 166}, grab{570, 166};
     constexpr int32_t island = 7, ownIsland = 8;
     constexpr int64_t stranger = 5'000'000'001;
     const int64_t since = engine::Clock::seconds() - 100;

@@ -77,7 +77,7 @@ TEST_F(TreasuresTest, ThreeTreasuresBecomeAReward) {
 }
 
 TEST_F(TreasuresTest, NothingIsTakenOutThatHasNoPlace) {
-    constexpr Point first{250, 304}, second{406, 304}, third{562, 304}, take{480, 36};
+    constexpr Point first{250, 304}, second{406, 304};
     own(3, 98);
     open(storage);
     const auto entry = [](const char* id, int treasure) {

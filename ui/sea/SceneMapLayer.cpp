@@ -131,7 +131,7 @@ void SceneMapLayer::loadZone() {
                row > soon.upperRight.second;
     });
     const std::vector<Tile> needed = missingIn(zoneAround(0));
-    for (const Tile place : needed) load(place);
+    for (const Tile& place : needed) load(place);
     if (!needed.empty()) return;
     // One in a frame, so that none takes long.
     if (const std::vector<Tile> next = missingIn(soon); !next.empty()) load(next.front());

@@ -65,7 +65,7 @@ void BWTextField::textInserted(const std::string& text) {
 }
 
 void BWTextField::textDeleted(int bytes) {
-    written.resize(written.size() - std::min(written.size(), size_t(std::max(bytes, 0))));
+    written.erase(written.size() - std::min(written.size(), size_t(std::max(bytes, 0))));
     adjustField();
 }
 

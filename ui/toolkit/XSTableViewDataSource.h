@@ -12,7 +12,7 @@ class XSTableViewCell;
 class XSTableViewDataSource {
 public:
     virtual ~XSTableViewDataSource() = default;
-    // Of every cell, in node units.
+    // Of every cell, in layout points.
     virtual engine::Size cellSizeForTable(XSTableView* table) = 0;
     virtual uint32_t numberOfCellsInTableView(XSTableView* table) = 0;
     // Takes a cell with table->takeCell<MyCell>() and fills it with the row's data.
