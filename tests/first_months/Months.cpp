@@ -94,7 +94,7 @@ std::string findOfficer() {
 }
 
 std::string beatPardon() {
-    captain().sailHome();
+    captain().beatPardon();
     return entry("has beaten a polite pirate by his own orders.");
 }
 
@@ -125,7 +125,7 @@ std::string sailTo(uint32_t city) {
     // Who has fought on the way sails on.
     do {
         BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", city));
-        captain().arrive(cityDesk().gameCityByID(city).name);
+        captain().arrive();
     } while (isIn(GameView::Screen::World));
     return entry("arrives, and has food left for " + std::to_string(shipDesk().gameFleet().supply) + " mouths.");
 }
