@@ -309,14 +309,20 @@ void Newcomer::arrive() {
     constexpr int tooLong = 5;
     Point place;
     for (int still = 0; !isInPort() && still < tooLong; ++still) {
-        listen();
-        if (battleDesk().isInBattle()) return fight();
+        if (meet()) return;
         const Point now = playerDesk().gamePlayer().position;
         if (now != place) still = 0;
         place = now;
     }
     wait(2);
     listen();
+}
+
+bool Newcomer::meet() {
+    listen();
+    const bool fights = battleDesk().isInBattle();
+    if (fights) fight();
+    return fights;
 }
 
 // He touches the water, again and again.
@@ -327,9 +333,7 @@ void Newcomer::steerTo(Point place) {
         expectPatience(turns, 100, "he can't steer there, and reads: " + album.texts());
         const Point wish = onScreen(place);
         album.tap({std::clamp(wish.x, 120.0f, 840.0f), std::clamp(wish.y, 130.0f, 540.0f)});
-        wait(1);
-        listen();
-        if (battleDesk().isInBattle()) fight();
+        meet();
         // Whoever loses is towed there.
         if (isInPort()) putToSea();
     }

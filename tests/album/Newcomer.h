@@ -26,6 +26,8 @@ public:
 
     // Whoever speaks is heard to the end.
     void listen();
+    // The same at sea, where he may have to fight: true then.
+    bool meet();
     // Until he stands in port, or his ship lies still: somebody has stopped her.
     void arrive();
 

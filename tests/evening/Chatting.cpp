@@ -40,7 +40,7 @@ std::string answerInPrivate() {
 // Faster than his finger could.
 std::string hurry() {
     chat().sendPrivateChatData("Hurry!", 0);
-    play(0.5f);
+    waitUntilRead();
     expect(chat().getPrivateChatUserID() != 0, "forgets whom he talks to");
     closeScreen();
     return "one breath between two lines, captain";

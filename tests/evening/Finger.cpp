@@ -4,7 +4,9 @@
 
 #include "controller/PlayerCommands.h"
 #include "platform/engine/Director.h"
+#include "platform/engine/Label.h"
 #include "tests/evening/Deed.h"
+#include "ui/toolkit/Button.h"
 #include "ui/toolkit/Veil.h"
 
 namespace {
@@ -12,6 +14,17 @@ namespace {
 constexpr engine::Point closeButton{908, 586};
 // Screens come and go.
 constexpr float moment = 1;
+
+// A button may have to wait for the server's word; the one that is chosen has done its work.
+bool works(const std::string& words) {
+    bool works = true;
+    eachSeen<Button>(*engine::Director::singleton().scene(), [&](const Button& button) {
+        eachSeen<engine::Label>(button, [&](const engine::Label& caption) {
+            if (caption.text().find(words) != std::string::npos) works = button.isEnabled() || button.isChosen();
+        });
+    });
+    return works;
+}
 
 } // namespace
 
@@ -36,7 +49,7 @@ void waitToRead(const std::string& words) try {
 void pressWhenThere(const std::string& words) {
     waitToRead(words);
     // It has come to rest, and lies beneath no veil.
-    waitUntil([] { return !Veil::singleton()->isTouchEnabled(); });
+    waitUntil([&] { return works(words) && !Veil::singleton()->isTouchEnabled(); });
     finger().play(moment);
     finger().press(words);
     finger().play(moment);

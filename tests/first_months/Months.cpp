@@ -114,6 +114,7 @@ std::string readPage() {
 // --- What he does then ---
 
 void setSail() {
+    if (isIn(GameView::Screen::World)) return;
     supplyCrew();
     BWPostMessage(messageSetSailFromCity);
     passUntil([] { return isIn(GameView::Screen::World); });
@@ -121,12 +122,14 @@ void setSail() {
 }
 
 std::string sailTo(uint32_t city) {
-    if (!isIn(GameView::Screen::World)) setSail();
+    constexpr int patience = 20;
     // Who has fought on the way sails on.
-    do {
+    for (int legs = 0; !isIn(GameView::Screen::City) || cityDesk().gameCity().id != city; ++legs) {
+        expect(legs < patience, "never arrives in " + cityDesk().gameCityByID(city).name);
+        setSail();
         BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", city));
         captain().arrive();
-    } while (isIn(GameView::Screen::World));
+    }
     return entry("arrives, and has food left for " + std::to_string(shipDesk().gameFleet().supply) + " mouths.");
 }
 std::string sailToIronstrand() { return sailTo(ironstrand); }
@@ -150,10 +153,11 @@ std::string buildShip() {
 std::string sailByHand() {
     setSail();
     const Point before = playerDesk().gamePlayer().position;
-    passUntil([&] {
+    for (int seconds = 0; (playerDesk().gamePlayer().position - before).length() < 100; ++seconds) {
+        expect(seconds < 100, "doesn't get away");
         seaDesk().myPlayerSailAlong(_DirectionDown);
-        return (playerDesk().gamePlayer().position - before).length() > 100;
-    });
+        captain().meet();
+    }
     seaDesk().myPlayerStopAction();
     return entry("takes the helm himself.");
 }
@@ -165,6 +169,7 @@ int32_t meetPardon() {
 }
 
 std::string letFight() {
+    setSail();
     const int32_t slot = meetPardon();
     BWPostMessage(messageEncounterAuto, StringObjectWithFormat("%d@%d", slot, int32_t(ShipKind::Pirate)));
     captain().listen();
