@@ -57,6 +57,7 @@ std::string leaveFriends() {
 }
 
 std::string invite() {
+    expect(!social().getNoDataFriends().empty(), "has nobody to invite");
     const std::string name = social().getNoDataFriends().front().name;
     post().sendInviteFriend(_PlatformFacebook, social().getNoDataFriends().front().platformID);
     waitUntil([] { return !FacebookController::singleton()->invitation().empty(); });

@@ -136,15 +136,23 @@ std::string sailToIronstrand() { return sailTo(ironstrand); }
 std::string sailToHarrowmouth() { return sailTo(harrowmouth); }
 
 // For a hoy that he builds himself.
+std::string loadMetal() { return fillHold({lead, iron}, 1500, 6); }
+
 std::string buyMetal() {
     const int64_t cost = sellCargo();
-    return entry("sells what had cost him " + FormatNumber(cost) + ", and buys " + fillHold({lead, iron}, 1500, 6) +
-                 ".");
+    return entry("sells what had cost him " + FormatNumber(cost) + ", and buys " + loadMetal() + ".");
 }
 
 std::string buildShip() {
+    constexpr int32_t lacksMaterial = -1;
     expect(shipDesk().buyPaperAtIndex(0) == 0, "there is no blueprint for him");
     const std::string bought = fillHold({timber}, 0, 20);
+    // The sea may have taken some of his metal.
+    for (int voyages = 0; voyages < 5 && shipDesk().tryToBuildShip(0) == lacksMaterial; ++voyages) {
+        sailTo(ironstrand);
+        loadMetal();
+        sailTo(harrowmouth);
+    }
     std::array<_ShipMakeResult, 10> luck{};
     expect(shipDesk().buildShip(-1, 0, luck) == 0, "can't build with " + bought);
     return entry("builds a " + shipDesk().gameShipAtIndex(shipDesk().numOfBoat() - 1).name + ".");
