@@ -208,11 +208,7 @@ void Newcomer::follow() {
 }
 
 void Newcomer::closeWindow() {
-    const engine::Ref<engine::SpriteFrame> cross = engine::SpriteFrames::frame("close.png");
-    const auto* button = seen<engine::Sprite>([&](const engine::Sprite& sprite) {
-        return sprite.texture() == cross->texture && sprite.part() == cross->part;
-    });
-    if (button) album.pressMiddle(*button);
+    album.pressPicture("close.png");
     listen();
 }
 

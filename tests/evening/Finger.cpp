@@ -6,12 +6,12 @@
 #include "platform/engine/Director.h"
 #include "platform/engine/Label.h"
 #include "tests/evening/Deed.h"
+#include "ui/social/WritingLine.h"
 #include "ui/toolkit/Button.h"
 #include "ui/toolkit/Veil.h"
 
 namespace {
 
-constexpr engine::Point closeButton{908, 586};
 // Screens come and go.
 constexpr float moment = 1;
 
@@ -60,9 +60,15 @@ void takePicture(const std::string& name) {
     finger().save(name);
 }
 
-void writeInto(engine::Point field, const std::string& text) {
-    finger().tap(field);
+void write(const std::string& text) {
+    const BWTextField* field = nullptr;
+    eachSeen<WritingLine>(*engine::Director::singleton().scene(), [&](const WritingLine& line) {
+        eachSeen<BWTextField>(line, [&](const BWTextField& found) { field = &found; });
+    });
+    if (!field) throw std::runtime_error("there is no line for \"" + text + "\", but: " + finger().texts());
+    finger().pressMiddle(*field);
     engine::Director::singleton().insertText(text);
+    finger().press("Send");
 }
 
 void openDoor(const std::string& name) {
@@ -78,6 +84,6 @@ void openChat(const std::string& page) {
 }
 
 void closeScreen() {
-    finger().tap(closeButton);
+    finger().pressPicture("close.png");
     finger().play(2 * moment);
 }

@@ -88,16 +88,13 @@ std::string visit() {
 // --- Letters ---
 
 std::string writeLetter() {
-    constexpr engine::Point line{400, 530}, closeBoard{746, 596};
     goAboard();
     pressWhenThere("Write");
-    writeInto(line, "Herring at nine?");
-    finger().press("Send");
+    write("Herring at nine?");
     // It hangs on the board.
     waitToRead("(ID" + std::to_string(player().getRoleID()) + ")");
     takePicture("writes");
-    finger().tap(closeBoard);
-    finger().play(1);
+    closeScreen();
     leaveShip();
     return "to " + theFriend().name;
 }
