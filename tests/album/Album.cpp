@@ -99,6 +99,16 @@ void Album::press(std::string_view words) {
     pressMiddle(*found);
 }
 
+bool Album::pressPicture(std::string_view name) {
+    const engine::Ref<engine::SpriteFrame> picture = engine::SpriteFrames::picture(name);
+    const engine::Sprite* found = nullptr;
+    eachSeen<engine::Sprite>(*director().scene(), [&](const engine::Sprite& sprite) {
+        if (sprite.texture() == picture->texture && sprite.part() == picture->part) found = &sprite;
+    });
+    if (found) pressMiddle(*found);
+    return found != nullptr;
+}
+
 void Album::pressShining() {
     const engine::Sprite* found = nullptr;
     eachSeen<engine::Sprite>(*director().scene(), [&](const engine::Sprite& sprite) {

@@ -40,6 +40,9 @@ public:
     void drag(engine::Point from, engine::Point to, float seconds = 0.3f);
     // The thing that says so, the last that is drawn: a button by its caption, a row by a word of it.
     void press(std::string_view words);
+    void pressMiddle(const engine::Node& thing);
+    // What shows that picture, the last that is drawn; false when nothing does.
+    bool pressPicture(std::string_view name);
     // The thing that blinks because somebody wants the player to press it; and the one of that name in the guides' words.
     void pressShining();
     void touch(std::string_view guideKey);
@@ -55,7 +58,6 @@ public:
     std::string room;
 
 private:
-    void pressMiddle(const engine::Node& thing);
     const std::string folder;
 };
 

@@ -19,7 +19,7 @@ void showFirstHour(Album& album) {
     captain.findShip();
     captain.fillHold();
     captain.findOfficer();
-    captain.sailHome();
+    captain.beatPardon();
     captain.dig();
     captain.redeemTicket();
 }

@@ -11,105 +11,84 @@
 #include "controller/MarketCommands.h"
 #include "controller/PlayerCommands.h"
 #include "platform/engine/Director.h"
+#include "platform/engine/Label.h"
+#include "platform/engine/Sprite.h"
 #include "script/ScriptMgr.h"
 #include "tests/album/Album.h"
 #include "tests/album/Digger.h"
+#include "ui/battle/BattleEndLayer.h"
 #include "ui/frame/GameView.h"
+#include "ui/frame/GuideView.h"
+#include "ui/items/ExcavateLayer.h"
 #include "ui/sea/SceneMapLayer.h"
+#include "ui/toolkit/HowMany.h"
+#include "ui/toolkit/NeophyteLayer.h"
+#include "ui/toolkit/QuestionBox.h"
+#include "ui/toolkit/Veil.h"
 
 namespace {
 
 using engine::Point;
 
-constexpr uint32_t harrowmouth = 2013, ironstrand = 2014, tarnHollow = 2012;
-constexpr Point fishwifesCross{4160, 2240};
+constexpr uint32_t harrowmouth = 2013, ironstrand = 2014, tarnHollow = 2012, highAnselm = 2017;
+constexpr Point fishwifesCross{4160, 2240}, middle{480, 320};
+
+// The last that is drawn of those that are so.
+template <class Kind>
+const Kind* seen(const std::function<bool(const Kind&)>& isSo = [](const Kind&) { return true; }) {
+    const Kind* found = nullptr;
+    eachSeen<Kind>(*engine::Director::singleton().scene(), [&](const Kind& one) {
+        if (isSo(one)) found = &one;
+    });
+    return found;
+}
+
+bool hasHeard(const char* scene) { return ScriptMgr::singleton()->hasEnded(scene); }
+bool isInPort() { return GameView::singleton()->getShown() == GameView::Screen::City; }
+bool isIn(uint32_t port) { return isInPort() && cityDesk().gameCity().id == port; }
+int64_t coins() { return playerDesk().gamePlayer().coins; }
+
+// He tries again and again, but not for ever.
+void expectPatience(int tries, int patience, const std::string& complaint) {
+    if (tries >= patience) throw std::runtime_error(complaint);
+}
 
 } // namespace
 
-void Newcomer::wait(float seconds) {
-    constexpr float frame = 1.0f / 30;
-    for (float time = 0; time < seconds; time += frame) {
-        album.play(frame);
-        ScriptMgr::singleton()->waitForScripts();
-    }
-}
-
-void Newcomer::listen() {
-    constexpr const char* answers[] = {"Pay the bill", "Nobody sings", "Put in", "I will!", "Yes"};
-    wait(1);
-    while (ScriptMgr::singleton()->waitForScripts() || album.says("Touch to go on") || album.says("Put in") ||
-           album.says("I will!")) {
-        album.save(StringWithFormat("%02d", ++scenes));
-        const auto answer = std::ranges::find_if(answers, [&](const char* each) { return album.says(each); });
-        if (answer != std::end(answers)) album.press(*answer);
-        else album.tap({480, 320});
-        wait(1);
-    }
-}
-
-void Newcomer::follow() {
-    album.pressShining();
-    wait(2);
-    listen();
-}
-
-void Newcomer::press(const char* caption) {
-    album.press(caption);
-    wait(1);
-    listen();
-}
-
-void Newcomer::leaveHouse() {
-    album.press("Leave");
-    wait(2);
-    listen();
-}
-
-void Newcomer::readPage() {
-    album.save(StringWithFormat("%02d-page", scenes));
-    album.tap({480, 320});
-    wait(1);
-}
+// --- The story ---
 
 void Newcomer::findShip() {
     listen();
-    readPage();
-    follow();
-    follow();
-    press("OK");
+    follow("Town hall");
+    follow("Relief");
     leaveHouse();
-    follow();
+    follow("Shipyard");
     press("Buy");
     press("Buy");
-    press("Yes");
-    readPage();
     closeWindow();
     leaveHouse();
 }
 
 void Newcomer::fillHold() {
-    follow();
-    readPage();
+    follow("Market");
     press("Trade");
     buy("Sailcloth");
     buy("Heather ale");
-    closeBook();
+    closeWindow();
     leaveHouse();
-    follow();
-    prepareShip();
-    readPage();
+    follow("Set sail");
+    putToSea();
 }
 
 void Newcomer::findOfficer() {
     sailTo(ironstrand);
-    follow();
+    follow("Market");
     press("Trade");
     sellAll();
-    closeBook();
+    closeWindow();
     leaveHouse();
     press("Pub");
-    readPage();
-    follow();
+    follow("Hire");
     hire();
     closeWindow();
     leaveHouse();
@@ -119,34 +98,197 @@ void Newcomer::findOfficer() {
     closeWindow();
 }
 
+// He waits between the two ports, also for those who have lost against him.
+void Newcomer::beatPardon() {
+    for (int voyages = 0; !hasHeard("s1140"); ++voyages) {
+        expectPatience(voyages, 10, "nobody polite waits for him");
+        if (isIn(ironstrand)) carry({"Bar iron", "Black powder"}, harrowmouth);
+        else carry({"Sailcloth", "Heather ale"}, ironstrand);
+    }
+}
+
+void Newcomer::dig() {
+    for (int digs = 0; !hasHeard("s1150"); ++digs) {
+        expectPatience(digs, 10, "he finds no treasure");
+        steerTo(fishwifesCross);
+        press("Explore");
+        Digger(album).walkTo(Excavation::treasure);
+        wait(1);
+        album.save(StringWithFormat("%02d-treasure", scenes));
+        listen();
+        // There was no way to it.
+        if (seen<ExcavateLayer>()) press("Leave");
+    }
+}
+
+// The task book knows the way.
+void Newcomer::redeemTicket() {
+    constexpr int64_t ticketAndFood = 8000;
+    sailTo(harrowmouth);
+    while (coins() < ticketAndFood) {
+        carry({"Sailcloth", "Heather ale"}, ironstrand);
+        carry({"Bar iron", "Black powder"}, harrowmouth);
+    }
+    carry({}, tarnHollow);
+    for (int legs = 0; !isIn(highAnselm); ++legs) {
+        expectPatience(legs, 10, "his task book doesn't lead him to High Anselm");
+        if (isInPort()) putToSea();
+        press("Tasks");
+        press("Sail there");
+        arrive();
+    }
+    album.save(StringWithFormat("%02d-end", scenes));
+    if (!hasHeard("s2400")) throw std::runtime_error("the story doesn't go on");
+}
+
+// --- His eyes and his finger ---
+
+void Newcomer::wait(float seconds) {
+    constexpr float frame = 1.0f / 30, patience = 120;
+    float time = 0;
+    for (float isFree = 0; isFree < seconds; isFree += frame, time += frame) {
+        if (time > patience) throw std::runtime_error("he may touch nothing, and reads: " + album.texts());
+        album.play(frame);
+        ScriptMgr::singleton()->waitForScripts();
+        if (Veil::singleton()->isTouchEnabled()) isFree = 0;
+    }
+}
+
+void Newcomer::listen() {
+    wait(1);
+    for (int answers = 0; answer(); ++answers) {
+        expectPatience(answers, 100, "he is asked for ever, and reads: " + album.texts());
+        wait(1);
+    }
+}
+
+bool Newcomer::answer() {
+    if (seen<NeophyteLayer>()) {
+        album.save(StringWithFormat("%02d-page", scenes));
+        album.tap(middle);
+        return true;
+    }
+    const QuestionBox* question = seen<QuestionBox>();
+    if (!question) return ScriptMgr::singleton()->waitForScripts();
+    album.save(StringWithFormat("%02d", ++scenes));
+    reply(*question, true);
+    return true;
+}
+
+// The first button agrees, the last one doesn't; where there is none, a touch goes on.
+void Newcomer::reply(const QuestionBox& question, bool agrees) {
+    const engine::MenuItem* button = nullptr;
+    eachSeen<engine::MenuItem>(question, [&](const engine::MenuItem& item) {
+        if (!button || !agrees) button = &item;
+    });
+    if (button) album.pressMiddle(*button);
+    else album.tap(middle);
+}
+
+void Newcomer::press(const std::string& caption) {
+    album.press(caption);
+    listen();
+}
+
+void Newcomer::follow(const std::string& caption) {
+    const auto* button = seen<engine::MenuItem>([&](const engine::MenuItem& item) {
+        bool isMeant = false, blinks = false;
+        eachSeen<engine::Label>(item, [&](const engine::Label& label) { isMeant |= label.text() == caption; });
+        eachSeen<engine::Sprite>(item, [&](const engine::Sprite& sprite) { blinks |= sprite.isAdditive(); });
+        return isMeant && blinks;
+    });
+    if (!button) throw std::runtime_error("nobody shows him \"" + caption + "\", and he reads: " + album.texts());
+    album.pressMiddle(*button);
+    listen();
+}
+
+void Newcomer::follow() {
+    album.pressShining();
+    listen();
+}
+
+void Newcomer::closeWindow() {
+    album.pressPicture("close.png");
+    listen();
+}
+
+// --- In port ---
+
+void Newcomer::leaveHouse() { press("Leave"); }
+
+void Newcomer::sellAll() {
+    while (marketDesk().numOfHoldGoods() > 0) {
+        // What he has stands beside what is for sale, and is drawn later.
+        const std::string ware = marketDesk().gameHoldGoodsAtIndex(0).name;
+        album.press(ware);
+        album.press(ware);
+        wait(1);
+        press("Sell");
+    }
+}
+
+// As much as he can. He looks through the list.
+void Newcomer::buy(const std::string& ware) {
+    for (int rows = 0; rows < 20; ++rows) {
+        if (album.says(ware)) {
+            album.press(ware);
+            album.press(ware);
+            wait(1);
+            if (seen<HowMany>()) return press("Buy");
+        }
+        album.drag({250, 200}, {250, 260});
+        wait(0.3f);
+    }
+}
+
 // The first one whom he can pay.
 void Newcomer::hire() {
-    constexpr int guests = 4;
-    for (int guest = 0; guest < guests; ++guest) {
+    for (int guests = 0; adjutantDesk().numOfMyAdjutant() == 0; ++guests) {
+        expectPatience(guests, 10, "all officers are too dear for him");
         press("Hire");
-        press("Yes");
-        if (adjutantDesk().numOfMyAdjutant() > 0) return;
-        press("OK");
         album.drag({840, 300}, {560, 300});
         wait(1);
     }
-    throw std::runtime_error("all officers are too dear for him");
 }
 
-void Newcomer::sailHome() {
-    takeRelief();
+void Newcomer::takeRelief() {
+    press("Town hall");
+    press("Relief");
+    leaveHouse();
+}
+
+void Newcomer::carry(std::initializer_list<const char*> wares, uint32_t port) {
+    // His officer has cost him more than he thought.
+    if (cityDesk().needReliefInCity()) takeRelief();
     press("Market");
     press("Trade");
-    buy("Bar iron");
-    buy("Black powder");
-    closeBook();
+    sellAll();
+    for (const char* ware : wares) buy(ware);
+    closeWindow();
     leaveHouse();
-    press("Set sail");
-    prepareShip();
-    sailTo(harrowmouth);
+    sailTo(port);
 }
 
+void Newcomer::putToSea() {
+    if (!album.says("To sea!")) press("Set sail");
+    for (const char* wish : {"Repair", "Sailors", "Supplies", "To sea!"}) press(wish);
+    wait(3);
+    listen();
+    if (isInPort()) throw std::runtime_error("he can't put to sea, and reads: " + album.texts());
+}
+
+// --- At sea ---
+
 void Newcomer::sailTo(uint32_t port) {
+    for (int legs = 0; !isIn(port); ++legs) {
+        expectPatience(legs, 10, "he never arrives in " + cityDesk().gameCityByID(port).name);
+        if (isInPort()) putToSea();
+        setCourse(port);
+        arrive();
+    }
+}
+
+void Newcomer::setCourse(uint32_t port) {
     album.press("Chart");
     wait(1);
     album.touch(StringWithFormat("city-%u", port));
@@ -157,88 +299,72 @@ void Newcomer::sailTo(uint32_t port) {
     album.press(name);
     wait(1);
     album.touch("autosail");
-    arrive(name);
+}
+
+void Newcomer::arrive() {
+    constexpr int tooLong = 5;
+    Point place;
+    for (int still = 0; !isInPort() && still < tooLong; ++still) {
+        if (meet()) return;
+        const Point now = playerDesk().gamePlayer().position;
+        if (now != place) still = 0;
+        place = now;
+    }
+    wait(2);
+    listen();
+}
+
+bool Newcomer::meet() {
+    listen();
+    const bool fights = battleDesk().isInBattle();
+    if (fights) fight();
+    return fights;
 }
 
 // He touches the water, again and again.
 void Newcomer::steerTo(Point place) {
-    constexpr float near = 25;
+    constexpr float near = 35;
+    if (isInPort()) putToSea();
     for (int turns = 0; (playerDesk().gamePlayer().position - place).length() > near; ++turns) {
-        if (turns == 60) throw std::runtime_error("he can't steer there, and reads: " + album.texts());
+        expectPatience(turns, 100, "he can't steer there, and reads: " + album.texts());
         const Point wish = onScreen(place);
         album.tap({std::clamp(wish.x, 120.0f, 840.0f), std::clamp(wish.y, 130.0f, 540.0f)});
-        wait(1);
-        listen();
-        // Other pirates are less polite.
-        if (battleDesk().isInBattle()) fight();
+        meet();
+        // Whoever loses is towed there.
+        if (isInPort()) putToSea();
     }
 }
 
-void Newcomer::dig() {
-    steerTo(fishwifesCross);
-    follow();
-    press("Yes");
-    if (!Digger(album).walkTo(Excavation::treasure)) throw std::runtime_error("he can't reach the treasure");
-    wait(1);
-    album.save(StringWithFormat("%02d-treasure", scenes));
-    press("OK");
-    wait(2);
-    listen();
-}
-
-// The task book knows the way.
-void Newcomer::redeemTicket() {
-    sailTo(harrowmouth);
-    press("Market");
-    press("Trade");
-    sellAll();
-    buy("Flax");
-    closeBook();
-    leaveHouse();
-    press("Set sail");
-    prepareShip();
-    sailTo(tarnHollow);
-    press("Set sail");
-    prepareShip();
-    press("Tasks");
-    press("Sail there");
-    arrive("High Anselm");
-    album.save(StringWithFormat("%02d-end", scenes));
-    if (!ScriptMgr::singleton()->hasEnded("s2400")) throw std::runtime_error("the story doesn't go on");
-}
-
-void Newcomer::arrive(const std::string& port) {
-    constexpr int patience = 100;
-    for (int seconds = 0; GameView::singleton()->getShown() != GameView::Screen::City; ++seconds) {
-        if (seconds == patience) throw std::runtime_error("he never arrives in " + port);
-        wait(1);
-        listen();
-        if (battleDesk().isInBattle()) return fight();
-    }
-    wait(2);
-    listen();
-}
+// --- In battle ---
 
 // Each ship goes beside the nearest enemy, and shows her broadside.
 void Newcomer::fight() {
     wait(5);
-    int rounds = 0;
-    while (battleDesk().isInBattle()) {
-        const BattleScene& battle = *BattleScene::singleton();
-        if (battle.getPhase() == _BattleOrders) {
-            giveOrders();
-            album.save(StringWithFormat("%02d-round-%d", scenes, ++rounds));
-            album.press("Sail!");
-        }
-        wait(1);
-        if (album.says("Victory!")) break;
-        if (rounds == 40) throw std::runtime_error("the battle has no end");
+    for (int rounds = 0; battleDesk().isInBattle() && !seen<BattleEndLayer>(); listen()) {
+        if (BattleScene::singleton()->getPhase() != _BattleOrders) continue;
+        expectPatience(rounds, 100, "the battle has no end");
+        giveOrders();
+        album.save(StringWithFormat("%02d-round-%d", scenes, ++rounds));
+        album.press("Sail!");
     }
-    album.tap({480, 320});
+    leaveBattle();
+}
+
+void Newcomer::leaveBattle() {
     wait(2);
-    album.save(StringWithFormat("%02d-victory", scenes));
-    closeWindow();
-    wait(4);
+    // His officer says how it ended.
+    listen();
+    album.save(StringWithFormat("%02d-battle-end", scenes));
+    for (int tries = 0; seen<BattleEndLayer>(); ++tries) {
+        expectPatience(tries, 60, "he can't leave the battle, and reads: " + album.texts());
+        // His gold stays in his purse.
+        if (const auto* revival = seen<QuestionBox>()) reply(*revival, false);
+        else closeWindow();
+        wait(1);
+    }
+    wait(3);
+    // What the defeated are taught.
+    while (seen<GuideView>()) closeWindow();
     listen();
 }
 
@@ -275,52 +401,4 @@ void Newcomer::lookAt(Point place) {
     const Point way = onScreen(place) - Point{480, 320};
     const Point free{way.x < 0 ? 250.0f : 710.0f, 130};
     album.drag(free, free - way);
-}
-
-void Newcomer::sellAll() {
-    while (marketDesk().numOfHoldGoods() > 0) {
-        const Point firstWare{640, 460};
-        album.tap(firstWare);
-        album.tap(firstWare);
-        wait(1);
-        press("Sell");
-    }
-}
-
-void Newcomer::buy(const char* ware) {
-    // He looks through the list.
-    for (int rows = 0; rows < 20 && !album.says(ware); ++rows) album.drag({250, 200}, {250, 330});
-    album.drag({250, 200}, {250, 260});
-    wait(1);
-    album.press(ware);
-    album.press(ware);
-    wait(1);
-    press("Buy");
-}
-
-// His officer has cost him more than he thought.
-void Newcomer::takeRelief() {
-    press("Town hall");
-    press("Relief");
-    press("OK");
-    leaveHouse();
-}
-
-void Newcomer::closeWindow() {
-    album.tap({900, 578});
-    wait(1);
-}
-
-void Newcomer::closeBook() {
-    album.tap({883, 589});
-    wait(1);
-}
-
-void Newcomer::prepareShip() {
-    for (const char* wish : {"Sailors", "Supplies", "To sea!"}) {
-        album.press(wish);
-        wait(1);
-    }
-    wait(4);
-    listen();
 }

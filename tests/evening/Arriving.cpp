@@ -31,8 +31,8 @@ std::string enterGame() {
     player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
     player().getFleet().changeSailor(9);
     player().getFleet().changeSupply(600);
-    // The captains have an evening for each other. The story waits.
-    ScriptMgr::singleton()->release();
+    // The captains have an evening for each other. They know the whole story.
+    for (ScriptMgr::Script& script : ScriptMgr::singleton()->scripts) script.ended = true;
     recordDesk().setNewGame(false);
     for (const Function door : {Function::Social, Function::DefendActive}) FunctionMgr::singleton()->setOpen(door);
     BWPostMessage(messageEnterGame);

@@ -5,15 +5,13 @@
 
 namespace {
 
-constexpr engine::Point line{300, 485}, say{835, 480}, firstFace{113, 380};
-constexpr engine::Point lineToOne{300, 425}, sayToOne{835, 420};
+constexpr engine::Point firstFace{113, 380};
 
 CChatsManager& chat() { return *CChatsManager::singleton(); }
 
 std::string sayToAll() {
     openChat("Everybody");
-    writeInto(line, "Is anybody out there?");
-    finger().tap(say);
+    write("Is anybody out there?");
     return "";
 }
 
@@ -31,8 +29,7 @@ std::string readWorld() {
 
 std::string answerInPrivate() {
     pressWhenThere("Talk alone");
-    writeInto(lineToOne, "Here! At the second lantern.");
-    finger().tap(sayToOne);
+    write("Here! At the second lantern.");
     waitToRead("Said and sent.");
     return "to " + chat().getPrivateChatUserName();
 }
@@ -40,7 +37,7 @@ std::string answerInPrivate() {
 // Faster than his finger could.
 std::string hurry() {
     chat().sendPrivateChatData("Hurry!", 0);
-    play(0.5f);
+    waitUntilRead();
     expect(chat().getPrivateChatUserID() != 0, "forgets whom he talks to");
     closeScreen();
     return "one breath between two lines, captain";

@@ -11,6 +11,7 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/TreasureMgr.h"
+#include "online/PackSend.h"
 #include "platform/engine/Director.h"
 
 using engine::Point;
@@ -19,7 +20,9 @@ using std::chrono::steady_clock;
 
 namespace {
 
-constexpr std::chrono::seconds patience{20};
+constexpr float frameTime = 1.0f / 30;
+// Only the server has a clock of its own; on a busy machine it takes its time.
+constexpr std::chrono::minutes patience{2};
 
 // Shows what comes. Nobody else keeps the mail.
 struct Screen : GameListener {
@@ -62,16 +65,16 @@ struct Screen : GameListener {
 };
 
 void frame() {
-    engine::Director::singleton().step(1.0f / 30);
+    engine::Director::singleton().step(frameTime);
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
 }
 
 } // namespace
 
 void play(float seconds) {
-    const auto end = steady_clock::now() + std::chrono::duration<float>(seconds);
+    float time = 0;
     do frame();
-    while (steady_clock::now() < end);
+    while ((time += frameTime) < seconds);
 }
 
 void waitUntil(const std::function<bool()>& isSo) {
@@ -93,6 +96,17 @@ Value hearAfter(const std::function<void()>& question) {
     return screen.answer;
 }
 
+void waitUntilRead() {
+    struct Ear : GameListener {
+        Ear() { GameController::singleton()->addObserver(ObserverKind::ProtectActivityInfo, this); }
+        void onUpdateWorldBossData() override { heard = true; }
+        bool heard = false;
+    } ear;
+    // Any question would do; the launch screen doesn't mind this one.
+    PackSend::singleton()->sendUpdateWorldBossData();
+    waitUntil([&] { return ear.heard; });
+}
+
 std::string possessions() {
     return StringWithFormat("%d gold, %d coins, ships: %d, treasures: %d", GameModel::singleton()->getGold(),
                             player().getMoney(), player().numOfShips(),
@@ -112,7 +126,7 @@ void tap(Point place) {
 
 // From the first picture, through the news of a new device, to his name in the server's book.
 void logIn() {
-    play(0.2f);
+    play(1);
     engine::Director::singleton().pressBack();
     waitUntil([] { return recordDesk().isLoggedIn() && GameModel::singleton()->holdsOwnGame(); });
 }
@@ -120,12 +134,12 @@ void logIn() {
 // He closes what he is told, calls the harbour until it answers, presses "Play", and reads the opening.
 void enterGame() {
     constexpr Point okButton{480, 244}, callAgain{480, 187}, playButton{792, 275};
-    const auto isThere = [] { return isIn(GameView::Screen::City) || isIn(GameView::Screen::World); };
-    for (int seconds = 0; seconds < 60 && !isThere(); ++seconds) {
+    waitUntil([&] {
         for (const Point button : {okButton, callAgain, playButton}) {
+            if (isIn(GameView::Screen::City) || isIn(GameView::Screen::World)) return true;
             if (button == okButton || isIn(GameView::Screen::Launch)) tap(button);
-            play(0.3f);
+            play(1);
         }
-    }
-    expect(isThere(), "comes nowhere");
+        return false;
+    });
 }

@@ -28,9 +28,9 @@ extern const std::span<const Deed> comingBack, goingHome;
 
 // --- Inside a game ---
 
-// Frames pass.
+// So many frames pass as the game needs for that, however long this machine takes.
 void play(float seconds);
-// The same until it is so; throws when it takes too long.
+// The same until it is so, which may be up to the server; throws when it takes too long.
 void waitUntil(const std::function<bool()>& isSo);
 void expect(bool isSo, const std::string& otherwise);
 
@@ -43,6 +43,8 @@ void enterGame();
 
 // What the screens of friends, mine islands, the defence and the record first hear after a question.
 engine::Value hearAfter(const std::function<void()>& question);
+// The server reads one letter after the other: until it has read all that this captain has written.
+void waitUntilRead();
 
 // What the player has, in words.
 std::string possessions();

@@ -69,7 +69,7 @@ std::string seeHeroes() {
     pressWhenThere("Heroes");
     waitUntil([] { return manager().heroes.size() == 3; });
     takePicture("reads the heroes");
-    finger().tap({706, 554});
+    closeScreen();
     closeScreen();
     std::string list;
     for (const _GameHeroContent& hero : manager().heroes)

@@ -4,14 +4,27 @@
 
 #include "controller/PlayerCommands.h"
 #include "platform/engine/Director.h"
+#include "platform/engine/Label.h"
 #include "tests/evening/Deed.h"
+#include "ui/social/WritingLine.h"
+#include "ui/toolkit/Button.h"
 #include "ui/toolkit/Veil.h"
 
 namespace {
 
-constexpr engine::Point closeButton{908, 586};
 // Screens come and go.
 constexpr float moment = 1;
+
+// A button may have to wait for the server's word; the one that is chosen has done its work.
+bool works(const std::string& words) {
+    bool works = true;
+    eachSeen<Button>(*engine::Director::singleton().scene(), [&](const Button& button) {
+        eachSeen<engine::Label>(button, [&](const engine::Label& caption) {
+            if (caption.text().find(words) != std::string::npos) works = button.isEnabled() || button.isChosen();
+        });
+    });
+    return works;
+}
 
 } // namespace
 
@@ -36,7 +49,7 @@ void waitToRead(const std::string& words) try {
 void pressWhenThere(const std::string& words) {
     waitToRead(words);
     // It has come to rest, and lies beneath no veil.
-    waitUntil([] { return !Veil::singleton()->isTouchEnabled(); });
+    waitUntil([&] { return works(words) && !Veil::singleton()->isTouchEnabled(); });
     finger().play(moment);
     finger().press(words);
     finger().play(moment);
@@ -47,9 +60,15 @@ void takePicture(const std::string& name) {
     finger().save(name);
 }
 
-void writeInto(engine::Point field, const std::string& text) {
-    finger().tap(field);
+void write(const std::string& text) {
+    const BWTextField* field = nullptr;
+    eachSeen<WritingLine>(*engine::Director::singleton().scene(), [&](const WritingLine& line) {
+        eachSeen<BWTextField>(line, [&](const BWTextField& found) { field = &found; });
+    });
+    if (!field) throw std::runtime_error("there is no line for \"" + text + "\", but: " + finger().texts());
+    finger().pressMiddle(*field);
     engine::Director::singleton().insertText(text);
+    finger().press("Send");
 }
 
 void openDoor(const std::string& name) {
@@ -65,6 +84,6 @@ void openChat(const std::string& page) {
 }
 
 void closeScreen() {
-    finger().tap(closeButton);
+    finger().pressPicture("close.png");
     finger().play(2 * moment);
 }

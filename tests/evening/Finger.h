@@ -15,8 +15,8 @@ void pressWhenThere(const std::string& words);
 void waitToRead(const std::string& words);
 // Of what he sees now, once it has come to rest.
 void takePicture(const std::string& name);
-// Touches a field and writes.
-void writeInto(engine::Point field, const std::string& text);
+// Into the line that is there to be written, and off it goes.
+void write(const std::string& text);
 
 // From the port through that door; into the chat, onto one of its pages; and back.
 void openDoor(const std::string& name);

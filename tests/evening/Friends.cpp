@@ -57,6 +57,7 @@ std::string leaveFriends() {
 }
 
 std::string invite() {
+    expect(!social().getNoDataFriends().empty(), "has nobody to invite");
     const std::string name = social().getNoDataFriends().front().name;
     post().sendInviteFriend(_PlatformFacebook, social().getNoDataFriends().front().platformID);
     waitUntil([] { return !FacebookController::singleton()->invitation().empty(); });
@@ -87,16 +88,13 @@ std::string visit() {
 // --- Letters ---
 
 std::string writeLetter() {
-    constexpr engine::Point line{400, 530}, closeBoard{746, 596};
     goAboard();
     pressWhenThere("Write");
-    writeInto(line, "Herring at nine?");
-    finger().press("Send");
+    write("Herring at nine?");
     // It hangs on the board.
     waitToRead("(ID" + std::to_string(player().getRoleID()) + ")");
     takePicture("writes");
-    finger().tap(closeBoard);
-    finger().play(1);
+    closeScreen();
     leaveShip();
     return "to " + theFriend().name;
 }

@@ -111,8 +111,6 @@ void GameProgram::run(int orders, const ServerProgram& server) const {
         }
         if (::recv(orders, &order, sizeof order, 0) != sizeof order) ::_exit(0);
         const std::string answer = carryOut(*order).substr(0, longestAnswer);
-        // What he has written last is on its way before the other one looks.
-        play(0.1f);
         ::send(orders, answer.data(), answer.size(), MSG_NOSIGNAL);
     }
 }

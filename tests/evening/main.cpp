@@ -25,6 +25,12 @@ void makeItEvening() {
     ::setenv("TZ", ("EVE" + std::to_string(west)).c_str(), 1);
 }
 
+// The other one finds all that a captain has written.
+constexpr Deed posting{Ann, "", [] {
+                           waitUntilRead();
+                           return std::string();
+                       }};
+
 class Evening {
 public:
     void spend(std::span<const Deed> chapter) {
@@ -59,6 +65,7 @@ private:
         std::printf("%s %s", names[deed.who], deed.what);
         try {
             const std::string outcome = game.let(deed);
+            game.let(posting);
             std::printf("%s%s\n", outcome.empty() ? "" : ": ", outcome.c_str());
         } catch (const std::exception& error) {
             ++failures;

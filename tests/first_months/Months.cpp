@@ -94,7 +94,7 @@ std::string findOfficer() {
 }
 
 std::string beatPardon() {
-    captain().sailHome();
+    captain().beatPardon();
     return entry("has beaten a polite pirate by his own orders.");
 }
 
@@ -114,6 +114,7 @@ std::string readPage() {
 // --- What he does then ---
 
 void setSail() {
+    if (isIn(GameView::Screen::World)) return;
     supplyCrew();
     BWPostMessage(messageSetSailFromCity);
     passUntil([] { return isIn(GameView::Screen::World); });
@@ -121,27 +122,37 @@ void setSail() {
 }
 
 std::string sailTo(uint32_t city) {
-    if (!isIn(GameView::Screen::World)) setSail();
+    constexpr int patience = 20;
     // Who has fought on the way sails on.
-    do {
+    for (int legs = 0; !isIn(GameView::Screen::City) || cityDesk().gameCity().id != city; ++legs) {
+        expect(legs < patience, "never arrives in " + cityDesk().gameCityByID(city).name);
+        setSail();
         BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", city));
-        captain().arrive(cityDesk().gameCityByID(city).name);
-    } while (isIn(GameView::Screen::World));
+        captain().arrive();
+    }
     return entry("arrives, and has food left for " + std::to_string(shipDesk().gameFleet().supply) + " mouths.");
 }
 std::string sailToIronstrand() { return sailTo(ironstrand); }
 std::string sailToHarrowmouth() { return sailTo(harrowmouth); }
 
 // For a hoy that he builds himself.
+std::string loadMetal() { return fillHold({lead, iron}, 1500, 6); }
+
 std::string buyMetal() {
     const int64_t cost = sellCargo();
-    return entry("sells what had cost him " + FormatNumber(cost) + ", and buys " + fillHold({lead, iron}, 1500, 6) +
-                 ".");
+    return entry("sells what had cost him " + FormatNumber(cost) + ", and buys " + loadMetal() + ".");
 }
 
 std::string buildShip() {
+    constexpr int32_t lacksMaterial = -1;
     expect(shipDesk().buyPaperAtIndex(0) == 0, "there is no blueprint for him");
     const std::string bought = fillHold({timber}, 0, 20);
+    // The sea may have taken some of his metal.
+    for (int voyages = 0; voyages < 5 && shipDesk().tryToBuildShip(0) == lacksMaterial; ++voyages) {
+        sailTo(ironstrand);
+        loadMetal();
+        sailTo(harrowmouth);
+    }
     std::array<_ShipMakeResult, 10> luck{};
     expect(shipDesk().buildShip(-1, 0, luck) == 0, "can't build with " + bought);
     return entry("builds a " + shipDesk().gameShipAtIndex(shipDesk().numOfBoat() - 1).name + ".");
@@ -150,10 +161,11 @@ std::string buildShip() {
 std::string sailByHand() {
     setSail();
     const Point before = playerDesk().gamePlayer().position;
-    passUntil([&] {
+    for (int seconds = 0; (playerDesk().gamePlayer().position - before).length() < 100; ++seconds) {
+        expect(seconds < 100, "doesn't get away");
         seaDesk().myPlayerSailAlong(_DirectionDown);
-        return (playerDesk().gamePlayer().position - before).length() > 100;
-    });
+        captain().meet();
+    }
     seaDesk().myPlayerStopAction();
     return entry("takes the helm himself.");
 }
@@ -165,6 +177,7 @@ int32_t meetPardon() {
 }
 
 std::string letFight() {
+    setSail();
     const int32_t slot = meetPardon();
     BWPostMessage(messageEncounterAuto, StringObjectWithFormat("%d@%d", slot, int32_t(ShipKind::Pirate)));
     captain().listen();

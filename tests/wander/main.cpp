@@ -1,6 +1,8 @@
-// A captain to whom everything is open presses N things that he sees, by chance: wander [N [SEED]]. The real game and its
-// server are played without a window. It fails when a text or a picture is missing, when nothing is left to press, or when he
-// can't get back to port and save at the end; and it lists the screens that he never saw.
+// A captain to whom everything is open presses N things that he sees, by chance. The real game and its server are played
+// without a window. It fails when a text or a picture is missing, when nothing is left to press, or when he can't get back to
+// port and save at the end; and it lists the screens that he never saw.
+//
+//     wander [port|sea|battle|level|dig [N [SEED]]]
 
 #include <cxxabi.h>
 
@@ -24,6 +26,7 @@
 #include "foundation/GameMessages.h"
 #include "foundation/ModelLock.h"
 #include "model/AdjutantMgr.h"
+#include "model/Adventure.h"
 #include "model/City.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -34,14 +37,17 @@
 #include "platform/engine/Random.h"
 #include "script/ScriptMgr.h"
 #include "tests/OpenEverything.h"
+#include "tests/evening/Finger.h"
 #include "tests/evening/GameProgram.h"
 #include "ui/toolkit/XSTableViewCell.h"
 #include "world/MyPlayer.h"
+#include "world/PirateShipMgr.h"
 
 namespace {
 
 using engine::Point;
 
+std::string begin = "port";
 int presses = 1000;
 unsigned seed = 1;
 
@@ -116,6 +122,43 @@ void makeRich() {
     player().getFleet().changeSailor(INT32_MAX);
     player().getFleet().changeSupply(INT32_MAX);
 }
+
+// --- Where he begins: by chance he would hardly come there ---
+
+void putToSea() {
+    BWPostMessage(messageSetSailFromCity);
+    waitUntil([] { return isIn(GameView::Screen::World); });
+}
+
+void meetPirate() {
+    constexpr uint32_t begPardon = 431001;
+    putToSea();
+    const Point ship = playerDesk().gamePlayer().position;
+    const int32_t slot = PirateShipMgr::singleton()->addStoryPirate(begPardon, ship + Point{80, 0}, ship, 1);
+    BWPostMessage(messageEncounterManual, StringObjectWithFormat("%d@%d", slot, int32_t(ShipKind::Pirate)));
+    waitUntil([] { return battleDesk().isInBattle(); });
+}
+
+void beginLevel() {
+    constexpr unsigned first = 6, count = 24;
+    BWPostMessage(messageEnterChallenge, StringObjectWithFormat("%u,0,0,-1,-1", first + seed % count));
+    waitUntil([] { return challengeDesk().isInChallenge(); });
+}
+
+void findBeach() {
+    constexpr uint32_t fishwifesMap = 4001;
+    constexpr Point cross{4160, 2240};
+    player().addProperty(fishwifesMap, false, 1);
+    putToSea();
+    GameModel::singleton()->getMyPlayer()->position = cross;
+    pressWhenThere("Explore");
+    pressWhenThere("Yes");
+}
+
+constexpr struct {
+    std::string_view name;
+    void (*go)();
+} beginnings[] = {{"sea", putToSea}, {"battle", meetPirate}, {"level", beginLevel}, {"dig", findBeach}};
 
 class Wanderer {
 public:
@@ -192,7 +235,8 @@ private:
 
     // The sea is wide: he would hardly find a port by chance.
     static void comeAshore() {
-        if (!isIn(GameView::Screen::World) || battleDesk().isInBattle()) return;
+        const bool isDigging = GameModel::singleton()->getAdventure()->getExcavation() != nullptr;
+        if (!isIn(GameView::Screen::World) || battleDesk().isInBattle() || isDigging) return;
         const City* port = GameModel::singleton()->getMyPlayer()->nearestCity();
         if (port) BWPostMessage(messageAutoSailStart, StringObjectWithFormat("%u", port->getID()));
     }
@@ -238,6 +282,8 @@ std::string wander() {
     ScriptMgr::singleton()->release();
     enterGame();
     makeRich();
+    for (const auto& beginning : beginnings)
+        if (begin == beginning.name) beginning.go();
     Wanderer captain;
     captain.wander();
     captain.goHome();
@@ -260,14 +306,15 @@ int countMissing(const std::string& log) {
 } // namespace
 
 int main(int count, char** arguments) {
-    if (count > 1) presses = std::atoi(arguments[1]);
-    if (count > 2) seed = unsigned(std::atoi(arguments[2]));
+    if (count > 1) begin = arguments[1];
+    if (count > 2) presses = std::atoi(arguments[2]);
+    if (count > 3) seed = unsigned(std::atoi(arguments[3]));
     const TemporaryFolder memory;
     const ServerProgram server(memory.path);
     const GameProgram game("Wanda Weft", server);
     bool failed = false;
     try {
-        std::printf("%d presses: he %s\n", presses, game.let(journey).c_str());
+        std::printf("From %s, %d presses: he %s\n", begin.c_str(), presses, game.let(journey).c_str());
     } catch (const std::exception& error) {
         failed = true;
         std::printf("He %s\n", error.what());

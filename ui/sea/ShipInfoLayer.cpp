@@ -37,7 +37,6 @@ ShipInfoLayer::ShipInfoLayer(_shipCategory category, int32_t slot, const engine:
                              const engine::Callback& onClosed)
     : Popup(height), onClosed(onClosed), card(cardOf(category, slot)), isOwn(category == _shipOwnFleet) {
     engine::SpriteFrames::load("gui-onSea-shipInfo.plist");
-    engine::SpriteFrames::load("gui-stren.plist");
     placeHeader();
     placeMood();
     placeShips();

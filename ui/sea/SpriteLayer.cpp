@@ -78,7 +78,10 @@ void SpriteLayer::loadSprites() {
 
 // What stands so near a northern shore that a ship behind it must vanish behind it.
 void SpriteLayer::loadTrees() {
-    const auto plan = engine::PropertyList::read(StringWithFormat("map-%u.plist", seaDesk().getCurMapID()));
+    // Whoever digs in a level may never have been at sea.
+    const uint32_t map = seaDesk().getCurMapID();
+    if (map == 0) return;
+    const auto plan = engine::PropertyList::read(StringWithFormat("map-%u.plist", map));
     if (!plan) return;
     const Value& trees = (*plan)["Trees"];
     const std::string frames = trees["Frame"].text(), picture = trees["Texture"].text();

@@ -44,7 +44,10 @@ final class Faces {
             for (String id : ids) {
                 if (!isFileName(id)) continue;
                 Path portrait = portraits.get(Math.floorMod(id.hashCode(), portraits.size()));
-                Files.copy(portrait, folder.resolve(id + ".png"), StandardCopyOption.REPLACE_EXISTING);
+                // The game may be reading the old one.
+                Path copy = Files.createTempFile(folder, null, null);
+                Files.copy(portrait, copy, StandardCopyOption.REPLACE_EXISTING);
+                Files.move(copy, folder.resolve(id + ".png"), StandardCopyOption.ATOMIC_MOVE);
                 Brinewake.y1(id);
             }
         } catch (IOException | ArithmeticException e) {
