@@ -31,6 +31,8 @@ struct _GameBattlefieldRange {
     engine::Rect area;
     // Places that the screen shows first; (0, 0) for none.
     engine::Point viewPoint1, viewPoint2;
+    // Before the battle the screen shows its middle, too.
+    bool showsMiddle = true;
     // What the player must reach in some challenges.
     engine::Rect zone;
 };

@@ -5,10 +5,14 @@
 #include <string>
 #include <vector>
 
+#include "battle/LevelTraits.h"
+
 struct _Award;
 
 struct _GameChallenge {
     uint32_t id = 0;
+    // As players count them, from 1.
+    int32_t number = 0;
     // A _ChallengeType.
     int32_t type = 0;
     bool isLocked = false;
@@ -23,6 +27,11 @@ struct _GameChallenge {
     bool hasUnlockTip = false;
     // It is played against a friend.
     bool inMatch = false;
+    // The rounds of its battle that the player is shown.
+    int32_t turnLimit = 99;
+    // Its time is short, and shown.
+    bool hasClock = false;
+    LevelTraits traits{};
 };
 
 // How an attempt went.
@@ -84,6 +93,8 @@ public:
     void setSuccessCountInChallenge();
     // Tells the player which one the win of this one has opened, once.
     void challengeUnlockTips(uint32_t id);
+    // The same for the level that was left last, if its win alone opens another one.
+    void tellWhatLastWinOpened();
     _GameChallengeResult getGamechallengeResult(uint32_t id) const;
     // Asks the server what its wheel may give.
     void requestChallengeAwardData(uint32_t id);

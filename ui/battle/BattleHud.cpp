@@ -4,7 +4,6 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "battle/ChallengeController.h"
 #include "controller/AdjutantCommands.h"
 #include "controller/BattleCommands.h"
 #include "controller/ChallengeCommands.h"
@@ -24,14 +23,6 @@ constexpr float slideSeconds = 0.5f;
 constexpr uint8_t faint = 100;
 constexpr int32_t battleSkill = 1;
 
-// In these levels enemies are counted, and time is short.
-constexpr uint32_t countedLevels[] = {19, 23, 26};
-
-int32_t limitOfRounds() {
-    const Challenge* level = ChallengeController::singleton()->getCurChallenge();
-    return level ? level->turnLimit : 99;
-}
-
 float shareOf(int64_t part, int64_t whole) {
     return whole > 0 ? std::clamp(float(part) / float(whole), 0.0f, 1.0f) : 0;
 }
@@ -39,7 +30,8 @@ float shareOf(int64_t part, int64_t whole) {
 } // namespace
 
 BattleHud::BattleHud(const Orders& orders)
-    : roundLimit(limitOfRounds()), menu(placeMenu(this, engine::Menu::defaultPriority, panelZ)) {
+    : roundLimit(challengeDesk().getCurrentChallenge().turnLimit),
+      menu(placeMenu(this, engine::Menu::defaultPriority, panelZ)) {
     const bool isWorldBoss = battleDesk().GetBattleCreateType() == _BattleWorldBoss;
     begin =
         placeButton(menu, "round-begin-button.png", {886, 72}, orders.onBegin, BWLocalizedString("STRING_21011"));
@@ -105,12 +97,12 @@ void BattleHud::placeLevel() {
         // Above the skills.
         letSlide(placeNode(this, make<ChallengeIcon>(), {0, 350}, panelZ), {-160, 0});
     }
-    const bool isCounted = std::ranges::count(countedLevels, challengeDesk().getCurrentChallenge().id) > 0;
-    if (seaDesk().isLotMap() || isCounted) {
+    const _GameChallenge level = challengeDesk().getCurrentChallenge();
+    if (seaDesk().isLotMap() || level.hasClock) {
         countdown = placeText(this, "", {480, 556}, fonts::large, inks::cream, Align::Center, 0, panelZ);
         letSlide(countdown, {0, 130});
     }
-    if (!isCounted) return;
+    if (!level.traits.countsSinkings) return;
     kills = placeText(this, "", {130, 604}, fonts::normal, inks::cream, Align::Left, 300, panelZ);
     letSlide(kills, {0, 80});
     showKills();

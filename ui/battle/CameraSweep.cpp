@@ -1,7 +1,6 @@
 #include "ui/battle/CameraSweep.h"
 
 #include "controller/BattleCommands.h"
-#include "controller/ChallengeCommands.h"
 #include "ui/sea/SceneMapLayer.h"
 
 using engine::Point;
@@ -13,9 +12,6 @@ constexpr float look = 3, glance = 2;
 // Map units a second.
 constexpr float speed = 300;
 
-// Its captain shall find the battlefield himself.
-constexpr uint32_t levelWithoutMiddle = 29;
-
 } // namespace
 
 CameraSweep::CameraSweep(SceneMapLayer& sea) : sea(sea) {
@@ -23,8 +19,7 @@ CameraSweep::CameraSweep(SceneMapLayer& sea) : sea(sea) {
     shows = range.viewPoint1 != Point();
     rest = shows ? look : glance;
     place = shows ? range.viewPoint1 : range.area.middle();
-    if (shows && challengeDesk().getCurrentChallenge().id != levelWithoutMiddle)
-        ahead.push_back(range.area.middle());
+    if (shows && range.showsMiddle) ahead.push_back(range.area.middle());
     if (shows && range.viewPoint2 != Point()) ahead.push_back(range.viewPoint2);
     sea.moveTo(place);
 }

@@ -35,12 +35,6 @@ void whisper(const char* key, const Arguments&... arguments) {
     FloatMessage::showContent(StringWithFormat(BWLocalizedString(key), arguments...));
 }
 
-// The mine routes of this level know no other seas.
-bool isOnMineRoute() {
-    constexpr uint32_t mineRoute = 15;
-    return challengeDesk().getCurrentChallenge().id == mineRoute;
-}
-
 // The story leads there first.
 bool isStillClosed(uint32_t mapID) {
     constexpr uint32_t coralDeep = 7;
@@ -69,7 +63,9 @@ void SeaNotices::eventInCityPortDistance(uint32_t cityID) {
 void SeaNotices::enterPort(engine::Object* city) { BWPostMessage(messageArriveAtCity, city); }
 
 void SeaNotices::eventInMapEntry(const _GameMapEntry& entry) {
-    if (isOnMineRoute() || !GameView::singleton()->isSailingActive() || isStillClosed(entry.mapID)) return;
+    if (challengeDesk().getCurrentChallenge().traits.staysOnSea || !GameView::singleton()->isSailingActive() ||
+        isStillClosed(entry.mapID))
+        return;
     if (ScriptMgr::singleton()->onChangeMap(entry.mapID)) return;
     holdShip();
     const std::string sea = BWLocalizedString(StringWithFormat("MAP_NAME_%u", entry.mapID));

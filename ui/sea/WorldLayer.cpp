@@ -258,9 +258,7 @@ void WorldLayer::onCheckShipInfoClose() {
 void WorldLayer::onCheckPlayerShipClick(engine::MenuItem*) { openCard(_shipOwnFleet, 0, nullptr); }
 
 void WorldLayer::onCheckPirateShipClick(engine::MenuItem* ship) {
-    constexpr uint32_t escort = 10, mineRoute = 15;
-    const uint32_t level = challengeDesk().getCurrentChallenge().id;
-    if (level == escort || level == mineRoute) return;
+    if (challengeDesk().getCurrentChallenge().traits.isHunted) return;
     openCard(_shipPirate, int32_t(ship->tag()), {this, &WorldLayer::onCheckAttackPirate});
 }
 
