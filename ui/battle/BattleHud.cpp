@@ -36,7 +36,7 @@ BattleHud::BattleHud(const Orders& orders)
     begin =
         placeButton(menu, "round-begin-button.png", {886, 72}, orders.onBegin, BWLocalizedString("STRING_21011"));
     letSlide(begin, {0, -180});
-    // The boss lies in the middle, beneath his own bar.
+    // The boss has his bar in the middle.
     roundPanel = placePicture(this, "round-bg.png", {isWorldBoss ? 800.0f : 480.0f, 611}, panelZ);
     letSlide(roundPanel, {0, 70});
     // The word stands on the board.
@@ -82,13 +82,13 @@ void BattleHud::placeCards(const engine::Callback& onShip) {
 }
 
 void BattleHud::placeBoss() {
-    const auto panel = placePicture(this, "world-boss-durable-bg.png", {460, 590}, panelZ);
+    const auto panel = placePicture(this, "world-boss-durable-bg.png", {460, 620}, panelZ);
     bossBar = placePicture(panel.get(), "world-boss-durable-line.png", {5, 5});
     bossBar->setAnchor({0, 0});
     wholeBossBar = bossBar->part();
-    placeText(panel.get(), battleDesk().GetFlagShip(_CampEnemy).name, {210, -16}, fonts::normal, inks::straw,
-              Align::Center, 400);
-    bossShare = placeText(panel.get(), "", {210, 15}, fonts::normal, inks::cream);
+    placeText(panel.get(), battleDesk().GetFlagShip(_CampEnemy).name, {18, 16}, fonts::raisedNormal, inks::cream,
+              Align::Left, 300);
+    bossShare = placeText(panel.get(), "", {402, 16}, fonts::raisedNormal, inks::cream, Align::Right);
 }
 
 void BattleHud::placeLevel() {
