@@ -139,6 +139,8 @@ public:
 
     // The stars that these points are worth, 0 to 3.
     int32_t rate(int64_t points) const;
+    // The second star, or the third, is for whoever has more.
+    int64_t pointsBelowStar(size_t star) const { return thresholds.at(star); }
 
 protected:
     // The captain lies in the start city with the start money, and knows it.

@@ -30,6 +30,7 @@ _GameChallenge viewOf(const Challenge* challenge) {
         .details = challenge->details,
         .unlockCondition = challenge->unlockCondition,
         .successCondition = challenge->successCondition,
+        .starPoints = {challenge->pointsBelowStar(2), challenge->pointsBelowStar(3)},
         .startCoins = challenge->startMoney,
         .selectable = challenge->selectable,
         .required = challenge->required,

@@ -19,6 +19,8 @@ struct _GameChallenge {
     // The stars that he has reached: 0 to 3; and his best points.
     int64_t level = 0, score = 0;
     std::string name, description, details, unlockCondition, successCondition;
+    // The second star, and the third, are for whoever has more.
+    std::array<int64_t, 2> starPoints{};
     // What the captain has at its start.
     int64_t startCoins = 0;
     // In the order officer, flagship, ship 1, ship 2: what the player may bring, and what he must.

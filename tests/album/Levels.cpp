@@ -5,6 +5,7 @@
 #include "controller/GameNotices.h"
 #include "foundation/JsonText.h"
 #include "model/AdjutantMgr.h"
+#include "model/CCityManager.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -12,6 +13,7 @@
 #include "tests/album/Album.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
+#include "world/MyPlayer.h"
 
 // The levels: their wall in port, the set-up, and the result.
 
@@ -229,6 +231,7 @@ void showEach(Album& album) {
     for (int32_t id = firstLevel; id <= lastLevel; ++id) {
         GameView::singleton()->city()->showChallengeInitLayer(uint32_t(id));
         album.play(1);
+        album.save(std::to_string(id - firstLevel + 1) + "-setup");
         if (album.says("Flagship")) {
             album.press("Flagship");
             album.play(1);
@@ -255,6 +258,37 @@ void showEach(Album& album) {
     }
 }
 const Room each{"Level each", showEach};
+
+// A touch on the port brings him there; then the hounds come.
+void showWine(Album& album) {
+    constexpr uint32_t vineyards = 1021;
+    openWall(album);
+    GameView::singleton()->city()->showChallengeInitLayer(15);
+    album.play(1);
+    album.press("Flagship");
+    album.play(1);
+    album.press("Gull");
+    album.press("Gull");
+    album.play(1);
+    album.press("Begin");
+    album.play(6);
+    const City* port = CCityManager::singleton()->GetCity(vineyards);
+    MyPlayer* ship = GameModel::singleton()->getMyPlayer();
+    ship->position = port->getPort() + engine::Point{0, -230};
+    album.play(1);
+    album.save("before");
+    album.press(port->getName());
+    album.playUntil([] { return !player().getCargo().empty(); });
+    album.play();
+    album.save("loaded");
+    notices().challenge_15_tips({.kind = _Challenge15_tips::robbed});
+    album.play(1);
+    album.save("robbed");
+    album.tap({480, 60});
+    album.play(1);
+    album.tapAndSave({150, 70}, "goal");
+}
+const Room wine{"Level wine", showWine};
 
 // Given up, and back at the wall.
 void showDefeat(Album& album) {

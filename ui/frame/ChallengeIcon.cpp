@@ -43,7 +43,7 @@ ChallengeIcon::ChallengeIcon() {
 void ChallengeIcon::onChanllengIconClick() {
     GameView::singleton()->setSailingActive(false, shared);
     const _GameChallenge now = level();
-    MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_01026"), now.details),
+    MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_01026"), now.successCondition),
                          BWLocalizedString("STRING_0001"), BWLocalizedString("STRING_0012"),
                          {this, &ChallengeIcon::onChanllengCancelClick},
                          {this, &ChallengeIcon::onChanllengExitClick});

@@ -243,10 +243,10 @@ void TopBar::stopTicker() {
 void TopBar::placeLevelScore() {
     const _GameChallenge level = challengeDesk().getCurrentChallenge();
     if (level.traits.carriesWine)
-        wine = placeText(this, "", {710, -30}, fonts::normal, inks::cream, Align::LowerLeft, 240);
+        wine = placeText(this, "", {732, -30}, fonts::raisedNormal, inks::cream, Align::LowerLeft, 220);
     if (level.inMatch && (wine || level.type == _ChallengeTrade)) {
-        rival =
-            placeText(this, "", {wine ? 710.0f : 690.0f, -60}, fonts::normal, inks::cream, Align::LowerLeft, 240);
+        rival = placeText(this, "", {wine ? 732.0f : 690.0f, -60}, fonts::raisedNormal, inks::cream,
+                          Align::LowerLeft, 240);
         showRival(wine ? 0 : challengeDesk().getFriendCoin());
     }
     eventAccumulationWine(0);

@@ -131,7 +131,8 @@ void SeaNotices::eventAdjutantDealSalary(const _GameAdjutantPaySalary& payment) 
 void SeaNotices::eventChallenge15Tips(const _Challenge15_tips& tip) {
     switch (tip.kind) {
     case _Challenge15_tips::loaded: return whisper("CHALLENGE_15_TIPS1", tip.amount);
-    case _Challenge15_tips::robbed: return whisper("CHALLENGE_15_TIPS3");
+    // He would come home with an empty hold.
+    case _Challenge15_tips::robbed: holdShip(); return tell("CHALLENGE_15_TIPS3");
     case _Challenge15_tips::delivered: return whisper("CHALLENGE_15_TIPS2", tip.total);
     }
 }

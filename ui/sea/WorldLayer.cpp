@@ -214,8 +214,13 @@ void WorldLayer::onExitExcavateLayer() { challengeDesk().onExcavateExit(false); 
 // --- Ports and islands ---
 
 void WorldLayer::onCityIconClicked(engine::MenuItem* port) {
-    if (!FunctionMgr::singleton()->isOpen(Function::PopupCity) || !getActive()) return;
+    if (!getActive()) return;
     const _GameCity city = cityDesk().gameCityByID(uint32_t(port->tag()));
+    if (!FunctionMgr::singleton()->isOpen(Function::PopupCity)) {
+        // In a level he only wants to get there.
+        if (challengeDesk().isInChallenge()) seaDesk().myPlayerAutoSail(city.port);
+        return;
+    }
     if (city.type == minePort) {
         if (mineDesk().checkResourceFightFun()) openMinePort(city.id);
         return;
