@@ -111,7 +111,7 @@ void sendAwards(Album& album, int32_t number) {
     const struct {
         const char* type;
         int32_t count, id;
-    } awards[] = {{"coin", 5000, 0}, {"coin", 25'000, 0}, {"gold", 10, 0}, {"prop", 1, 1001}, {"part", 1, 1001}};
+    } awards[] = {{"coin", 5000, 0}, {"coin", 25'000, 0}, {"gold", 10, 0}, {"prop", 1, 1001}, {"part", 1, 5001}};
     std::vector<JsonText> list;
     for (size_t i = 0; i < 14; ++i) {
         const auto& award = awards[i % std::size(awards)];
