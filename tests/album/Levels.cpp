@@ -80,6 +80,14 @@ void choose(Album& album, int32_t number) {
     album.play(1);
 }
 
+void chooseFlagship(Album& album) {
+    album.press("Flagship");
+    album.play(1);
+    album.press("Gull");
+    album.press("Gull");
+    album.play(1);
+}
+
 void showSetup(Album& album) {
     openWall(album);
     choose(album, 8);
@@ -87,11 +95,7 @@ void showSetup(Album& album) {
     album.pressAndSave("Begin", "nobody-chosen");
     album.press("OK");
     album.play(1);
-    album.press("Flagship");
-    album.play(1);
-    album.press("Gull");
-    album.press("Gull");
-    album.play(1);
+    chooseFlagship(album);
     album.pressAndSave("Second ship", "ships");
     album.press("Tubby");
     album.press("Tubby");
@@ -232,13 +236,7 @@ void showEach(Album& album) {
         GameView::singleton()->city()->showChallengeInitLayer(uint32_t(id));
         album.play(1);
         album.save(std::to_string(id - firstLevel + 1) + "-setup");
-        if (album.says("Flagship")) {
-            album.press("Flagship");
-            album.play(1);
-            album.press("Gull");
-            album.press("Gull");
-            album.play(1);
-        }
+        if (album.says("Flagship")) chooseFlagship(album);
         album.press("Begin");
         album.play(5);
         album.save(std::to_string(id - firstLevel + 1));
@@ -265,11 +263,7 @@ void showWine(Album& album) {
     openWall(album);
     GameView::singleton()->city()->showChallengeInitLayer(15);
     album.play(1);
-    album.press("Flagship");
-    album.play(1);
-    album.press("Gull");
-    album.press("Gull");
-    album.play(1);
+    chooseFlagship(album);
     album.press("Begin");
     album.play(6);
     const City* port = CCityManager::singleton()->GetCity(vineyards);
