@@ -125,7 +125,7 @@ constexpr BattleLevel levels[] = {
         .zone = {2508, 1024, 66, 324},
     },
     {
-        .row = {19, _ChallengeBattle, hulls},
+        .row = {.id = 19, .captions = hulls, .traits = {.countsSinkings = true}},
         .area = {.mapID = 2,
                  .size = {1920, 1530},
                  .center = {1770, 765},
@@ -168,7 +168,8 @@ constexpr BattleLevel levels[] = {
         .returnStronger = true,
     },
     {
-        .row = {.id = 23, .captions = hulls, .rivalCapable = true, .reports = 23},
+        .row =
+            {.id = 23, .captions = hulls, .rivalCapable = true, .reports = 23, .traits = {.countsSinkings = true}},
         .area = {.mapID = 1,
                  .size = {1440, 960},
                  .center = {6535, 1300},
@@ -208,7 +209,7 @@ constexpr BattleLevel levels[] = {
         .leaving = BattleLevel::lowerEdgeWins,
     },
     {
-        .row = {.id = 26, .captions = hulls, .reports = 26},
+        .row = {.id = 26, .captions = hulls, .reports = 26, .traits = {.countsSinkings = true}},
         .area = {.mapID = 4,
                  .size = {1534, 1196},
                  .center = {1912, 3727},
@@ -243,6 +244,7 @@ constexpr BattleLevel levels[] = {
                  .center = {3342, 1843},
                  .viewPoint1 = {2687, 1843},
                  .viewPoint2 = {4000, 1843},
+                 .showsMiddle = false,
                  .ownEntries = {{{0, {926, -165}, _DirectionLeft},
                                  {0, {926, 165}, _DirectionLeft},
                                  {0, {1024, 0}, _DirectionLeft, escorted}}},

@@ -28,7 +28,6 @@
 
 namespace {
 
-constexpr uint32_t levelWithoutMaps = 16;
 constexpr uint32_t bossesWithoutDrops[] = {434094, 434121, 434122};
 
 // The share of a loss that an officer can't avert.
@@ -81,7 +80,7 @@ void dropOfPirate(uint32_t id) {
     const NPCDrop drop = GameRandom::singleton()->randomFightNPCDrop(table);
     if (drop.id == 0) return;
     const bool isMap = drop.kind == NPCDrop::prop;
-    if (isMap && challengeDesk().getCurrentChallenge().id == levelWithoutMaps) return;
+    if (isMap && challengeDesk().getCurrentChallenge().traits.maps == MapsFound::Nowhere) return;
     battle->AddDropToRecord(drop.kind, drop.id, drop.count);
     announce(isMap ? _BattleInfo::propFound : _BattleInfo::goodsFound, drop);
 }

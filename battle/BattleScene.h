@@ -93,6 +93,7 @@ struct BattleRecord {
     engine::Rect area;
     // Of a challenge: two places that the screen shows first, and the zone that is to be reached.
     engine::Point viewPoint1, viewPoint2;
+    bool showsMiddle = true;
     engine::Rect zone;
 
     // --- What it pays and costs ---

@@ -216,6 +216,7 @@ bool BattleScene::InitScene(const _ChallenAreaData& field) {
     area = field.field();
     viewPoint1 = field.viewPoint1;
     viewPoint2 = field.viewPoint2;
+    showsMiddle = field.showsMiddle;
     begin(_BattleChallenge);
     return true;
 }

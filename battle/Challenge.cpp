@@ -31,9 +31,6 @@
 
 namespace {
 
-// The server counts the levels from 1.
-constexpr uint32_t levelsBeforeFirst = 5;
-
 // An entry of the server's list of awards.
 _Award awardFrom(const engine::Value& entry, uint32_t probability) {
     const int32_t type = AwardCommands::awardStringToType(entry["type"].text());
@@ -169,7 +166,7 @@ void Challenge::calAdjExp(int64_t points) {
 // --- Awards ---
 
 void Challenge::requestAwardDataCallBack(const engine::Value& reply) {
-    const std::string weight = StringWithFormat("challenge_%u", id - levelsBeforeFirst);
+    const std::string weight = StringWithFormat("challenge_%u", id - beforeFirst);
     size_t slot = 0;
     for (const engine::Value& entry : reply["awardlist"].list()) {
         const int32_t probability = entry[weight].toInt();

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "battle/LevelTraits.h"
 #include "foundation/Held.h"
 #include "model/Award.h"
 
@@ -27,6 +28,9 @@ struct _Challenge15_tips {
 
 // What every level has, whatever its rules are.
 struct ChallengeRow {
+    // Players and the server count the levels from 1, and the first one has this and one more.
+    static constexpr uint32_t beforeFirst = 5;
+
     uint32_t id = 0;
     _ChallengeType type = _ChallengeBattle;
     // Keys of the texts for the partial scores.
@@ -37,6 +41,7 @@ struct ChallengeRow {
     uint32_t startMoney = 0, startCity = 0;
     // Whom a win unlocks, and which level's state the server then gets; 0 for none.
     uint32_t unlocks = 0, reports = 0;
+    LevelTraits traits{};
 };
 
 // A scenario that the player plays on a game of its own. The running game reports to it what happens, and each
@@ -134,6 +139,8 @@ public:
 
     // The stars that these points are worth, 0 to 3.
     int32_t rate(int64_t points) const;
+    // The second star, or the third, is for whoever has more.
+    int64_t pointsBelowStar(size_t star) const { return thresholds.at(star); }
 
 protected:
     // The captain lies in the start city with the start money, and knows it.

@@ -33,6 +33,8 @@ struct _ChallenAreaData {
     engine::Point center;
     // Places that the screen shows before the battle begins.
     engine::Point viewPoint1, viewPoint2;
+    // And then the battlefield's middle, unless its captain shall find it himself.
+    bool showsMiddle = true;
     std::array<Place, 3> ownEntries, enemyEntries;
 
     engine::Rect field() const {

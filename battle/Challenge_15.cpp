@@ -4,12 +4,14 @@
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/Time.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
 
 namespace {
 
 constexpr uint32_t vineyards = 1021, customers = 1026, wine = 1802;
+constexpr uint32_t lastMonth = 6;
 
 } // namespace
 
@@ -21,6 +23,7 @@ Challenge_15::Challenge_15()
           .rivalCapable = true,
           .startMoney = 1'000'000,
           .startCity = customers,
+          .traits = {.carriesWine = true, .staysOnSea = true, .isHunted = true, .hidesMinePorts = true},
       }) {}
 
 void Challenge_15::init() {
@@ -56,6 +59,10 @@ void Challenge_15::deliver() {
     ++deliveries;
     notices().challenge_15_tips({.kind = _Challenge15_tips::delivered, .total = goodsDelivered});
     notices().eventAccumulationWine(goodsDelivered);
+}
+
+void Challenge_15::onAddDay() {
+    if (GameModel::singleton()->getTime()->getMonth() > lastMonth) onTimeup();
 }
 
 bool Challenge_15::onNoSailor() {

@@ -10,6 +10,7 @@ public:
     void init() override;
     int64_t calculateScore() override;
     bool onReachCity(uint32_t cityID) override;
+    void onAddDay() override;
     void onTimeup() override { finish(goodsDelivered > 0); }
     bool onNoSailor() override;
     int32_t totalOfGoodsDelivery() override { return goodsDelivered; }

@@ -29,9 +29,13 @@ void beginDig() {
 } // namespace
 
 Challenge_7::Challenge_7()
-    : Challenge(
-          {7, _ChallengeVoyage, {"CHALLENGE_SAILOR_DESC", "CHALLENGE_EXCAVATE_DESC", "CHALLENGE_ADJ_DESC"}, true}) {
-}
+    : Challenge({
+          .id = 7,
+          .type = _ChallengeVoyage,
+          .captions = {"CHALLENGE_SAILOR_DESC", "CHALLENGE_EXCAVATE_DESC", "CHALLENGE_ADJ_DESC"},
+          .rivalCapable = true,
+          .traits = {.isDig = true},
+      }) {}
 
 void Challenge_7::init() {
     Challenge::init();

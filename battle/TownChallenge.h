@@ -11,7 +11,7 @@ struct TownLevel {
     // What wins: to hold so many coins, or some of each of these goods.
     int64_t coins = 0;
     std::span<const uint32_t> goods{};
-    // The last day on which it can be won; 0 for no end, or that of the calendar.
+    // The last day on which it can be won; 0 for no end.
     uint32_t lastDay = 0;
     // Who needs as long as this gets 1000 points for it.
     double goodDays = 0;

@@ -1,6 +1,6 @@
 // The game's captains lead both sides of a battle. Without a picture it fights a thousand battles for each line of the
-// balance table, and says which ones should end otherwise; with one it draws a single battle, of three of these ships
-// against three of those, or against a boss:
+// balance table, and says which ones should end otherwise; then it prints what a victory over each pirate brings and
+// costs. With a picture it draws a single battle, of three of these ships against three of those, or against a boss:
 //
 //     battle_bench
 //     battle_bench CHART.svg [OWN-SHIP ENEMY-SHIP]
@@ -8,8 +8,10 @@
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <initializer_list>
+#include <functional>
+#include <map>
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -18,6 +20,7 @@
 #include "controller/GameController.h"
 #include "foundation/Chance.h"
 #include "model/AdjutantMgr.h"
+#include "model/CCityManager.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "model/ShipBase.h"
@@ -80,8 +83,7 @@ void meet(const Enemy& enemy) {
                        enemy.ships, isBoss ? _BattleBoss : _BattlePirate);
 }
 
-// Nobody is paid for it, and no ship is lost for good.
-void fight(BattleChart* chart = nullptr) {
+void playOut(BattleChart* chart = nullptr) {
     while (battle().over == _OverNotYet) {
         if (battle().getPhase() == _BattleOrders) {
             for (BattleShip* ship : battle().side(_CampPlayer).live()) ship->pirateAttackAI();
@@ -90,6 +92,11 @@ void fight(BattleChart* chart = nullptr) {
         GameController::singleton()->updateBattlefield(1.0f / 60);
         if (chart) chart->watch();
     }
+}
+
+// Nobody is paid for it, and no ship is lost for good.
+void fight(BattleChart* chart = nullptr) {
+    playOut(chart);
     SkillTotalMgr::singleton()->onBattleFinish();
     player().getFleet().regainShips();
 }
@@ -135,7 +142,7 @@ void print(const Line& line) {
 }
 
 // Those that lie in wait in these seas, each as often as he comes.
-std::vector<Enemy> piratesOf(std::initializer_list<uint32_t> seas, int32_t ships) {
+std::vector<Enemy> piratesOf(const std::vector<uint32_t>& seas, int32_t ships) {
     std::vector<Enemy> pirates;
     for (const uint32_t sea : seas) {
         GameModel::singleton()->getSceneMap()->loadByMapID(sea);
@@ -182,6 +189,106 @@ void printBalance() {
     print({{134012, 3, 150}, "the world's boss", {{534901, 1, 9}}, 0, 100});
 }
 
+// --- What a victory is worth ---
+
+// In coins, and the maps beside them.
+struct Victory {
+    int64_t goods = 0, crew = 0, food = 0, hulls = 0, maps = 0;
+    int64_t left() const { return goods - crew - food - hulls; }
+};
+
+// In one port of that sea after the other, as captains do.
+City* nextPort(uint32_t sea) {
+    static int32_t visits = 0;
+    std::vector<City*> ports;
+    for (const auto& [id, city] : CCityManager::singleton()->getCities())
+        if (city->getMapID() == sea && city->getType() == 1) ports.push_back(city);
+    return ports[size_t(visits++) % ports.size()];
+}
+
+Victory settle(uint32_t sea) {
+    battle().ExitScene();
+    City* port = nextPort(sea);
+    player().setInCityID(port->getID());
+    player().setMoney(10'000'000);
+    Victory victory;
+    for (const NPCDrop& drop : battle().gains) {
+        if (drop.kind == NPCDrop::prop) victory.maps += drop.count;
+        if (drop.kind != NPCDrop::goods) continue;
+        const Goods* goods = port->GetGoodsInCityWithID(drop.id);
+        if (goods) victory.goods += int64_t{drop.count} * goods->getActualPriceForSale(port);
+    }
+    victory.crew = player().addSailor().paid;
+    victory.food = player().addSupply().paid;
+    victory.hulls = player().addDurable().paid;
+    return victory;
+}
+
+// So many battles, from the first of these places to the last.
+std::vector<Victory> raid(const Own& own, const std::vector<Enemy>& places, size_t battles) {
+    std::vector<Victory> victories;
+    for (size_t i = 0; i < battles; ++i) {
+        const Enemy& pirate = places[i * places.size() / battles];
+        muster(own);
+        player().getFleet().changeSupply(player().getFleet().getSupplyMax());
+        meet(pirate);
+        playOut();
+        if (battle().over == _OverWon) victories.push_back(settle(pirate.sea));
+        else fight();
+    }
+    return victories;
+}
+
+// Half of the victories bring or cost as much.
+template <class Part>
+long usual(std::vector<Victory>& victories, Part part) {
+    if (victories.empty()) return 0;
+    const auto middle = victories.begin() + std::ptrdiff_t(victories.size() / 2);
+    std::ranges::nth_element(victories, middle, {}, part);
+    return long(std::invoke(part, *middle));
+}
+
+// With the weakest of the fleets that wins three of four battles, or else with the last.
+void printAccount(std::span<const Own> fleets, const std::vector<Enemy>& places) {
+    constexpr size_t battles = 300;
+    std::vector<Victory> all;
+    Own own{};
+    for (const Own& fleet : fleets) {
+        if (all.size() * 4 >= battles * 3) break;
+        own = fleet;
+        all = raid(own, places, battles);
+    }
+    double maps = 0;
+    for (const Victory& victory : all) maps += double(victory.maps);
+    std::printf("%-20s  %d x %-16s %5.1f  %6ld  %5.2f  %6ld %6ld  %6ld  %6ld\n",
+                ShipBase::GetShipBase(places.front().ship)->getName().c_str(), own.ships,
+                ShipBase::GetShipBase(own.ship)->getName().c_str(), 100.0 * double(all.size()) / battles,
+                usual(all, &Victory::goods), maps / double(std::max<size_t>(1, all.size())),
+                usual(all, &Victory::crew), usual(all, &Victory::food), usual(all, &Victory::hulls),
+                usual(all, &Victory::left));
+}
+
+void printAccounts() {
+    std::puts("\nWhat a usual victory over as many brings, and what it costs in the ports around, in coins");
+    std::puts("Pirate                Own fleet              won   goods   maps    crew   food   hulls    left");
+    constexpr Own single[] = {{131003, 1}, {132006, 1, 30}, {133009, 1, 60}};
+    constexpr Own line[] = {{132006, 3, 40}, {133009, 3, 80}, {134012, 3, 120}};
+    const struct {
+        const char* name;
+        std::vector<uint32_t> seas;
+        std::span<const Own> fleets;
+    } waters[] = {{"In seas 1 and 2:", {1, 2}, single},
+                  {"In seas 4 and 5:", {4, 5}, line},
+                  {"In seas 6 to 9:", {6, 7, 8, 9}, line}};
+    for (const auto& water : waters) {
+        std::puts(water.name);
+        std::map<uint32_t, std::vector<Enemy>> pirates;
+        for (const Enemy& pirate : piratesOf(water.seas, water.fleets.front().ships))
+            pirates[pirate.ship].push_back(pirate);
+        for (const auto& [ship, places] : pirates) printAccount(water.fleets, places);
+    }
+}
+
 void draw(const char* picture, uint32_t own, uint32_t enemy) {
     const BossPath* path = findBossPath(enemy);
     muster({own, 3, path ? 80 : 0});
@@ -202,6 +309,8 @@ int main(int count, char** arguments) {
     engine::seedRandom(1);
     GameModel::singleton()->loadBasicGameData();
     const auto shipAt = [&](int index) { return count > index ? uint32_t(std::atoi(arguments[index])) : 133009; };
-    if (count == 1) printBalance();
-    else draw(arguments[1], shipAt(2), shipAt(3));
+    if (count == 1) {
+        printBalance();
+        printAccounts();
+    } else draw(arguments[1], shipAt(2), shipAt(3));
 }

@@ -71,8 +71,6 @@ struct _GameAdjutantLevelUp {
 struct _GameAdjutantAddExp {
     std::string name;
     int32_t experience = 0;
-    // The type of the beaten flagship, when it is from a battle that he has fought alone.
-    uint32_t beatenShip = 0;
 };
 
 // The player's officers, the guests of the pub, and what officers learn. The player's own are named by their place on

@@ -79,7 +79,7 @@ _BattleOverType BattleCommands::GetBattleOverType() const { return battle().over
 int64_t BattleCommands::GetBattleTurnNumber() const { return battle().turns; }
 
 _GameBattlefieldRange BattleCommands::getGameBattlefieldRange() const {
-    return {battle().area, battle().viewPoint1, battle().viewPoint2, battle().zone};
+    return {battle().area, battle().viewPoint1, battle().viewPoint2, battle().showsMiddle, battle().zone};
 }
 
 _BattleResult BattleCommands::SetBattleReshult() const {

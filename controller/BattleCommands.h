@@ -31,6 +31,8 @@ struct _GameBattlefieldRange {
     engine::Rect area;
     // Places that the screen shows first; (0, 0) for none.
     engine::Point viewPoint1, viewPoint2;
+    // Before the battle the screen shows its middle, too.
+    bool showsMiddle = true;
     // What the player must reach in some challenges.
     engine::Rect zone;
 };
@@ -63,6 +65,17 @@ struct _BattleResult {
     int64_t experience = 0;
     // Five at the most, the rarest kinds first. Losses are below 0.
     std::vector<NPCDrop> drops;
+};
+
+// Whom the captain has fought, or his officer, and how it ended.
+struct _FoughtEnemy {
+    _BattleCreateType kind{};
+    // His place among those of his kind.
+    int32_t index = -1;
+    // The type of his flagship; 0 for none.
+    uint32_t shipTypeID = 0;
+    _BattleOverType over{};
+    bool byOfficer = false;
 };
 
 // The battle that runs.
@@ -99,6 +112,9 @@ public:
     // --- The end of a battle (BattleEnd.cpp) ---
     // Closes it, and settles it with whom it was fought. Nothing when none is on.
     void endBattle();
+    // What every victory and defeat means, whoever gave the orders: it is counted for achievements and tasks, the other
+    // captain hears of it, and who is beaten leaves the sea.
+    void partFromEnemy(const _FoughtEnemy& enemy);
     // Crew, supply, hulls and lost goods are back, for 10 gold, which the caller has checked; and for nothing.
     void revivePlayerFleet();
     void revivePlayerFleetFree();

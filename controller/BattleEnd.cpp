@@ -3,6 +3,7 @@
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
 #include "controller/BattleCommands.h"
+#include "controller/ChallengeCommands.h"
 #include "controller/GameClock.h"
 #include "controller/GameNotices.h"
 #include "controller/Notify.h"
@@ -71,53 +72,82 @@ void reportWorldBoss(const BattleScene& battle) {
     RefreshFreeMode::singleton()->getAdjustWorldBossInfo() = {};
 }
 
-// --- Whom he has fought: he is counted, hears of it, and leaves the sea when he is beaten ---
+// --- Whom he has fought ---
 
 // The player's own letters come from the other captain. Role 0 is the player as the one who gets it.
 void write(int64_t to, int64_t from, const std::string& text, _PlatformType platform = _PlatformGame) {
     PackSend::singleton()->sendSystemMessage(platform, to, text, nullptr, from);
 }
 
-void partFromPirate(const BattleScene& battle, uint32_t shipTypeID, bool hasWon) {
-    AchieveStatistics::singleton()->AddStatisticsKillPriate(shipTypeID, hasWon);
-    PirateShipMgr* pirates = PirateShipMgr::singleton();
-    if (!hasWon) return;
-    if (battle.kind == _BattlePirate) pirates->deletePirateByIndex(battle.encounterIndex);
-    else if (BossShip* boss = pirates->bossAtIndex(battle.encounterIndex)) boss->active = false;
+bool isWon(const _FoughtEnemy& enemy) { return enemy.over == _OverWon; }
+
+const MineNpcShip* patrolOf(const _FoughtEnemy& enemy) {
+    return dynamic_cast<const MineNpcShip*>(PirateShipMgr::singleton()->currentPirateAtIndex(enemy.index));
 }
 
-void partFromFriend(const BattleScene& battle, bool hasWon) {
-    AchieveStatistics::singleton()->AddStatisticsKillFriends(hasWon);
+// In a level nothing counts.
+void countForAchievements(const _FoughtEnemy& enemy) {
+    if (challengeDesk().isInChallenge()) return;
+    AchieveStatistics* statistics = AchieveStatistics::singleton();
+    const bool hasWon = isWon(enemy);
+    if (enemy.kind == _BattlePirate || enemy.kind == _BattleBoss)
+        statistics->AddStatisticsKillPriate(enemy.shipTypeID, hasWon);
+    if (enemy.kind == _BattleFriend) statistics->AddStatisticsKillFriends(hasWon);
+    const MineNpcShip* patrol = enemy.kind == _BattlePatrol ? patrolOf(enemy) : nullptr;
+    if (patrol && patrol->occupier.roleID > 0) {
+        const int32_t port = int32_t(ResourceFight::getPortID(ResourceFight::singleton()->getAtGrade()));
+        statistics->AddStatisticsKillMineProtectedBoat(port, hasWon);
+    }
+}
+
+void countForTasks(const _FoughtEnemy& enemy) {
+    constexpr _BattleCreateType counted[] = {_BattlePirate, _BattleBoss, _BattlePatrol, _BattleOccupy};
+    if (isWon(enemy) && enemy.shipTypeID != 0 && std::ranges::count(counted, enemy.kind))
+        ScriptMgr::singleton()->addKillCount(enemy.shipTypeID);
+}
+
+void partFromPirate(const _FoughtEnemy& enemy) {
+    if (isWon(enemy)) PirateShipMgr::singleton()->deletePirateByIndex(enemy.index);
+}
+
+void partFromBoss(const _FoughtEnemy& enemy) {
+    BossShip* boss = PirateShipMgr::singleton()->bossAtIndex(enemy.index);
+    if (!boss || !isWon(enemy)) return;
+    boss->active = false;
+    boss->setNextAction(nullptr);
+}
+
+void partFromFriend(const _FoughtEnemy& enemy) {
     // He sails on when the connection is lost meanwhile.
     FriendShipStrategy* friends = FriendShipStrategy::singleton();
-    const auto* fleet = dynamic_cast<const FriendShip*>(friends->currentShipAtIndex(battle.encounterIndex));
+    const auto* fleet = dynamic_cast<const FriendShip*>(friends->currentShipAtIndex(enemy.index));
     if (!fleet) return;
     const UserInfo* owner = SocialInfo::singleton()->getUserInfoAtID(fleet->owner.platformID);
-    if (owner && owner->roleID > 0 && (hasWon || battle.over == _OverLost)) {
+    const bool isDecided = isWon(enemy) || enemy.over == _OverLost;
+    // He gets a letter only when the captain has fought himself.
+    if (!enemy.byOfficer && owner && owner->roleID > 0 && isDecided) {
         const std::string name = captainName(SocialInfo::singleton()->getPlatformName(), player().getRoleID());
         write(owner->roleID, player().getRoleID(),
-              StringWithFormat(BWLocalizedString(hasWon ? "STRING_8069" : "STRING_8070"), name), _PlatformFacebook);
+              StringWithFormat(BWLocalizedString(isWon(enemy) ? "STRING_8069" : "STRING_8070"), name),
+              _PlatformFacebook);
     }
-    if (hasWon) friends->removeFromSea(std::string(fleet->name));
+    if (isWon(enemy)) friends->removeFromSea(std::string(fleet->name));
 }
 
-void partFromPatrol(const BattleScene& battle, bool hasWon) {
-    const _mineIslandGrade grade = ResourceFight::singleton()->getAtGrade();
-    const PirateShip* pirate = PirateShipMgr::singleton()->currentPirateAtIndex(battle.encounterIndex);
-    const auto* patrol = dynamic_cast<const MineNpcShip*>(pirate);
+void partFromPatrol(const _FoughtEnemy& enemy) {
+    const MineNpcShip* patrol = patrolOf(enemy);
     if (!patrol) return;
+    const bool hasWon = isWon(enemy);
     const int64_t holder = patrol->occupier.roleID, own = player().getRoleID();
-    if (holder > 0) {
-        const int32_t port = int32_t(ResourceFight::getPortID(grade));
-        AchieveStatistics::singleton()->AddStatisticsKillMineProtectedBoat(port, hasWon);
-        write(holder, own, BWLocalizedString(hasWon ? "STRING_8091" : "STRING_8089"));
-    }
+    if (holder > 0) write(holder, own, BWLocalizedString(hasWon ? "STRING_8091" : "STRING_8089"));
     write(own, holder,
           StringWithFormat(BWLocalizedString(hasWon ? "STRING_8093" : "STRING_8092"),
-                           ResourceFight::getAtGradeName(grade)));
+                           ResourceFight::getAtGradeName(ResourceFight::singleton()->getAtGrade())));
 }
 
-void partFromTopPlayer(BattleScene& battle, bool hasWon) {
+void partFromTopPlayer(const _FoughtEnemy& enemy) {
+    const bool hasWon = isWon(enemy);
+    BattleScene& battle = *BattleScene::singleton();
     FloatMessage::showContent(BWLocalizedString(hasWon ? "STRING_4078" : "STRING_4077"));
     const std::vector<_AchieveTopPlayer>& best = CAchieve::singleton()->getTopPlayers();
     const auto rival = std::ranges::find(best, battle.enemyName, &_AchieveTopPlayer::name);
@@ -131,22 +161,6 @@ void partFromTopPlayer(BattleScene& battle, bool hasWon) {
     battle.defiantTime = gameClock().getServerTime();
 }
 
-void partFromEnemy(BattleScene& battle) {
-    const bool hasWon = battle.over == _OverWon;
-    const BattleShip* flagship = battle.side(_CampEnemy).flagship;
-    const uint32_t shipTypeID = flagship ? flagship->id : 0;
-    switch (battle.kind) {
-    case _BattlePirate:
-    case _BattleBoss: partFromPirate(battle, shipTypeID, hasWon); break;
-    case _BattleFriend: return partFromFriend(battle, hasWon);
-    case _BattleTopPlayer: return partFromTopPlayer(battle, hasWon);
-    case _BattlePatrol: partFromPatrol(battle, hasWon); break;
-    case _BattleOccupy: break;
-    default: return;
-    }
-    if (hasWon && shipTypeID != 0) ScriptMgr::singleton()->addKillCount(shipTypeID);
-}
-
 } // namespace
 
 void BattleCommands::endBattle() {
@@ -158,8 +172,22 @@ void BattleCommands::endBattle() {
     settleIsland(*battle);
     payActivity(*battle);
     reportWorldBoss(*battle);
-    partFromEnemy(*battle);
+    const BattleShip* flagship = battle->side(_CampEnemy).flagship;
+    partFromEnemy({battle->kind, battle->encounterIndex, flagship ? flagship->id : 0, battle->over});
     notify(ObserverKind::Battle, &GameListener::eventEndBattle);
+}
+
+void BattleCommands::partFromEnemy(const _FoughtEnemy& enemy) {
+    countForAchievements(enemy);
+    countForTasks(enemy);
+    switch (enemy.kind) {
+    case _BattlePirate: return partFromPirate(enemy);
+    case _BattleBoss: return partFromBoss(enemy);
+    case _BattleFriend: return partFromFriend(enemy);
+    case _BattleTopPlayer: return partFromTopPlayer(enemy);
+    case _BattlePatrol: return partFromPatrol(enemy);
+    default: return;
+    }
 }
 
 void BattleCommands::revivePlayerFleet() {

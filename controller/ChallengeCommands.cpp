@@ -1,7 +1,5 @@
 #include "controller/ChallengeCommands.h"
 
-#include <algorithm>
-
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
 #include "controller/Notify.h"
@@ -13,8 +11,7 @@
 
 namespace {
 
-// Players and the server count them from 1.
-constexpr uint32_t beforeFirst = 5;
+constexpr uint32_t beforeFirst = ChallengeRow::beforeFirst;
 
 ChallengeController& levels() { return *ChallengeController::singleton(); }
 Challenge* running() { return levels().getCurChallenge(); }
@@ -23,6 +20,7 @@ _GameChallenge viewOf(const Challenge* challenge) {
     if (!challenge) return {};
     return {
         .id = challenge->id,
+        .number = int32_t(challenge->id - beforeFirst),
         .type = challenge->type,
         .isLocked = challenge->isLocked,
         .level = challenge->level,
@@ -32,11 +30,15 @@ _GameChallenge viewOf(const Challenge* challenge) {
         .details = challenge->details,
         .unlockCondition = challenge->unlockCondition,
         .successCondition = challenge->successCondition,
+        .starPoints = {challenge->pointsBelowStar(2), challenge->pointsBelowStar(3)},
         .startCoins = challenge->startMoney,
         .selectable = challenge->selectable,
         .required = challenge->required,
         .hasUnlockTip = challenge->successCount == 1 && !challenge->openMessage.empty(),
         .inMatch = challenge->inMatch,
+        .turnLimit = challenge->turnLimit,
+        .hasClock = challenge->timeLeft > 0,
+        .traits = challenge->traits,
     };
 }
 
@@ -52,10 +54,7 @@ _GameChallenge ChallengeCommands::gameChallengeAtIndexWithType(int32_t type, int
     return viewOf(levels().getChallengeByType(type, index));
 }
 
-bool ChallengeCommands::IsShowMinePort() const {
-    constexpr uint32_t atSea[] = {9, 10, 15, 16, 17};
-    return !running() || !std::ranges::count(atSea, running()->id);
-}
+bool ChallengeCommands::IsShowMinePort() const { return !getCurrentChallenge().traits.hidesMinePorts; }
 
 // --- The one that is played ---
 
@@ -94,6 +93,11 @@ void ChallengeCommands::challengeUnlockTips(uint32_t id) {
     if (!won || !won->unlockTips || !won->passed || won->unlockID <= beforeFirst) return;
     MessageBox::showOK(StringWithFormat(BWLocalizedString("CHALLENGE_UNLOCK_DESC"), won->unlockID - beforeFirst));
     won->unlockTips = false;
+}
+
+void ChallengeCommands::tellWhatLastWinOpened() {
+    const Challenge* last = levels().getChallengeWithID(uint32_t(levels().lastID));
+    if (last && last->unlocks != 0) challengeUnlockTips(last->id);
 }
 
 _GameChallengeResult ChallengeCommands::getGamechallengeResult(uint32_t id) const {

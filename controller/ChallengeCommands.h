@@ -5,16 +5,22 @@
 #include <string>
 #include <vector>
 
+#include "battle/LevelTraits.h"
+
 struct _Award;
 
 struct _GameChallenge {
     uint32_t id = 0;
+    // As players count them, from 1.
+    int32_t number = 0;
     // A _ChallengeType.
     int32_t type = 0;
     bool isLocked = false;
     // The stars that he has reached: 0 to 3; and his best points.
     int64_t level = 0, score = 0;
     std::string name, description, details, unlockCondition, successCondition;
+    // The second star, and the third, are for whoever has more.
+    std::array<int64_t, 2> starPoints{};
     // What the captain has at its start.
     int64_t startCoins = 0;
     // In the order officer, flagship, ship 1, ship 2: what the player may bring, and what he must.
@@ -23,6 +29,11 @@ struct _GameChallenge {
     bool hasUnlockTip = false;
     // It is played against a friend.
     bool inMatch = false;
+    // The rounds of its battle that the player is shown.
+    int32_t turnLimit = 99;
+    // Its time is short, and shown.
+    bool hasClock = false;
+    LevelTraits traits{};
 };
 
 // How an attempt went.
@@ -84,6 +95,8 @@ public:
     void setSuccessCountInChallenge();
     // Tells the player which one the win of this one has opened, once.
     void challengeUnlockTips(uint32_t id);
+    // The same for the level that was left last, if its win alone opens another one.
+    void tellWhatLastWinOpened();
     _GameChallengeResult getGamechallengeResult(uint32_t id) const;
     // Asks the server what its wheel may give.
     void requestChallengeAwardData(uint32_t id);

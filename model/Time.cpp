@@ -16,9 +16,6 @@ namespace {
 constexpr std::array<uint32_t, 12> monthLengths{31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
 constexpr uint32_t yearLength = 365;
 
-// Challenges that end with their half year or year.
-constexpr uint32_t halfYearChallenge = 15, yearChallenge = 17;
-
 } // namespace
 
 uint32_t Time::getSeason() const { return (month + 10) % 12 / 3 + 1; }
@@ -34,7 +31,7 @@ int32_t Time::addDay() {
     ++day;
     CCityManager::singleton()->passDays(1);
     if (day > monthLengths[month - 1]) nextMonth();
-    tellChallenge();
+    if (Challenge* level = ChallengeController::singleton()->getCurChallenge()) level->onAddDay();
     BuffSkillMgr::singleton()->updateGameDays();
     return player().getFleet().addDay();
 }
@@ -63,11 +60,3 @@ void Time::onNewSeason() {
 }
 
 void Time::onNewYear() { PirateShipMgr::singleton()->bossRefresh(); }
-
-void Time::tellChallenge() {
-    Challenge* challenge = ChallengeController::singleton()->getCurChallenge();
-    if (!challenge) return;
-    if (days > yearLength && challenge->id == yearChallenge) challenge->onTimeup();
-    if (month > 6 && challenge->id == halfYearChallenge) challenge->onTimeup();
-    challenge->onAddDay();
-}

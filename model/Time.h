@@ -24,7 +24,6 @@ private:
     void onNewMonth();
     void onNewSeason();
     void onNewYear();
-    void tellChallenge();
 
     uint32_t days = 0;
     uint32_t day = 1, month = 1;

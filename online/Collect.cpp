@@ -1,5 +1,6 @@
 #include "online/Collect.h"
 
+#include "controller/ChallengeCommands.h"
 #include "foundation/Global.h"
 #include "foundation/JsonText.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -22,6 +23,8 @@ void unlock(_CollectionMaps::Entries& entries, int32_t id, const char* notice, c
     const auto [entry, fresh] = entries.try_emplace(id, _CollectionData{.id = id, .status = 0});
     if (entry->second.status != 0) return;
     entry->second.status = 1;
+    // In a level he has no time to read.
+    if (challengeDesk().isInChallenge()) return;
     const std::string name = BWLocalizedString(StringWithFormat(nameKey, id));
     FloatMessage::showContent(StringWithFormat(BWLocalizedString(notice), name));
 }

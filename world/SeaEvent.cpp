@@ -24,9 +24,6 @@ constexpr int32_t cargoSkill = 2009, lashingSkill = 2008;
 constexpr int32_t fairWind = 20;
 constexpr float withoutTopsail = 0.5f;
 
-// Two traders' levels, in which maps are worth nothing.
-constexpr uint32_t challengesWithoutMaps[] = {16, 17};
-
 struct Event {
     uint32_t id;
     // Among the events of its type.
@@ -47,7 +44,7 @@ MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
 
 bool noRoomForMaps() {
     const Challenge* level = ChallengeController::singleton()->getCurChallenge();
-    return player().isPackageFull() || (level && std::ranges::count(challengesWithoutMaps, level->id));
+    return player().isPackageFull() || (level && level->traits.maps != MapsFound::Everywhere);
 }
 bool noRoomForSailors() { return fleet().getSailor() >= fleet().getSailorMax(); }
 bool noCargo() { return player().getCargo().empty(); }

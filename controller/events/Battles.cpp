@@ -3,7 +3,6 @@
 #include "battle/BuffSkillMgr.h"
 #include "controller/AdjutantCommands.h"
 #include "controller/BattleCommands.h"
-#include "controller/ChallengeCommands.h"
 #include "controller/EventText.h"
 #include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
@@ -16,7 +15,6 @@
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "model/SkillTotalMgr.h"
-#include "online/AchieveStatistics.h"
 #include "online/CFloatMsg.h"
 #include "online/PackSend.h"
 #include "script/ScriptMgr.h"
@@ -143,9 +141,9 @@ void fightForIsland(const Value& content, _BattleCreateType kind) {
 
 // --- His officer fights ---
 
-void announceVictory(uint32_t shipTypeID) {
+void announceVictory() {
     notify(ObserverKind::Battle, &GameListener::AutoAttackWin,
-           _GameAdjutantAddExp{"", int32_t(battle().experience), shipTypeID});
+           _GameAdjutantAddExp{"", int32_t(battle().experience)});
 }
 
 // Somebody has to sail him home.
@@ -158,38 +156,32 @@ void loseAutomatically(bool withFleet) {
     backToPort();
 }
 
-constexpr int32_t won = 1;
-bool counts() { return !challengeDesk().isInChallenge(); }
-
-void attack(PirateShip* pirate, int32_t slot) {
-    if (!pirate) return;
-    auto* boss = dynamic_cast<BossShip*>(pirate);
-    TrackMgr::singleton()->addTrackAction(boss ? _TrackFightBoss : _TrackFightPirate);
-    const uint32_t type = pirate->templateID;
-    const bool hasWon = battle().AutoAttackNPC(type, pirate->fleetSize) == won;
-    if (counts()) AchieveStatistics::singleton()->AddStatisticsKillPriate(type, hasWon);
-    if (!hasWon) {
-        loseAutomatically(true);
-        return pirate->BegienNavigation();
-    }
-    announceVictory(type);
-    if (!boss) {
-        pirates().deletePirateByIndex(slot);
-        return;
-    }
-    boss->active = false;
-    boss->setNextAction(nullptr);
-    CFloatMsg::singleton()->PushForKillBoss(boss);
+// Answers whether he has won.
+bool settle(_BattleCreateType kind, int32_t slot, uint32_t shipTypeID, int32_t result) {
+    constexpr int32_t won = 1;
+    battleDesk().partFromEnemy({kind, slot, shipTypeID, result == won ? _OverWon : _OverLost, true});
+    if (result == won) announceVictory();
+    return result == won;
 }
 
-void attack(const FriendShip* fleet) {
+bool attack(PirateShip& pirate, int32_t slot, _BattleCreateType kind) {
+    TrackMgr::singleton()->addTrackAction(kind == _BattleBoss ? _TrackFightBoss : _TrackFightPirate);
+    const uint32_t type = pirate.templateID;
+    if (settle(kind, slot, type, battle().AutoAttackNPC(type, pirate.fleetSize))) return true;
+    loseAutomatically(true);
+    pirate.BegienNavigation();
+    return false;
+}
+
+void attack(BossShip* boss, int32_t slot) {
+    if (boss && attack(*boss, slot, _BattleBoss)) CFloatMsg::singleton()->PushForKillBoss(boss);
+}
+
+void attack(const FriendShip* fleet, int32_t slot) {
     if (!fleet) return;
     TrackMgr::singleton()->addTrackAction(_TrackFightFriend);
-    const bool hasWon = battle().AutoAttackFriend(fleet) == won;
-    if (counts()) AchieveStatistics::singleton()->AddStatisticsKillFriends(hasWon);
-    if (!hasWon) return loseAutomatically(false);
-    announceVictory(fleet->shipTypeID);
-    NpcMgr::singleton()->removeFromSea(std::string(fleet->name));
+    if (!settle(_BattleFriend, slot, fleet->shipTypeID, battle().AutoAttackFriend(fleet)))
+        return loseAutomatically(false);
     GameView::singleton()->ActiveWorldLayer();
 }
 
@@ -197,9 +189,11 @@ void onEncounterPirateAuto(const Value& content) {
     EventText text(content);
     const int32_t index = text.number(-1);
     switch (ShipKind(text.number(-1))) {
-    case ShipKind::Pirate: return attack(pirates().currentPirateAtIndex(index), index);
+    case ShipKind::Pirate:
+        if (PirateShip* pirate = pirates().currentPirateAtIndex(index)) attack(*pirate, index, _BattlePirate);
+        return;
     case ShipKind::Boss: return attack(pirates().bossAtIndex(index), index);
-    case ShipKind::Friend: return attack(fleetAt<FriendShip>(index));
+    case ShipKind::Friend: return attack(fleetAt<FriendShip>(index), index);
     default: return;
     }
 }

@@ -71,8 +71,8 @@ void onDownloadTodayActivity(const Value& answer) {
 
 // What a challenge may give. The server counts them from 1, and the first has the id 6.
 void onGetChallengeAwardData(const Value& answer) {
-    Challenge* challenge =
-        ChallengeController::singleton()->getChallengeWithID(answer["challenge_ID"].toUnsigned() + 5);
+    Challenge* challenge = ChallengeController::singleton()->getChallengeWithID(
+        answer["challenge_ID"].toUnsigned() + ChallengeRow::beforeFirst);
     if (!challenge) return;
     challenge->requestAwardDataCallBack(answer);
     notify(ObserverKind::Challenge, &GameListener::onDownloadChallengeAwardFinish);

@@ -16,6 +16,7 @@
 #include "model/SkillTotalMgr.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Random.h"
+#include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/frame/GameView.h"
 #include "ui/sea/WorldLayer.h"
@@ -274,6 +275,7 @@ void showVictory(Album& album) {
 
 void showDefeat(Album& album) {
     putToSea(album, {hoy});
+    openEverything();
     meet(album, widows, 3);
     scene().gains = {{NPCDrop::goods, 2001, -12}};
     scene().sailorsLost = 14;
@@ -291,6 +293,17 @@ void showDefeat(Album& album) {
     album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::City; });
     album.play(1);
     album.save("lost-port");
+    // His ship would sink in the next first round.
+    player().setMoney(50'000);
+    album.tap({908, 586});
+    album.play(2);
+    album.press("Set sail");
+    album.play(1);
+    for (const char* wish : {"Sailors", "Supplies", "To sea!"}) {
+        album.press(wish);
+        album.play(1);
+    }
+    album.save("lost-hull");
 }
 
 void showEscape(Album& album) {

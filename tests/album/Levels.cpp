@@ -5,6 +5,7 @@
 #include "controller/GameNotices.h"
 #include "foundation/JsonText.h"
 #include "model/AdjutantMgr.h"
+#include "model/CCityManager.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -12,6 +13,7 @@
 #include "tests/album/Album.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
+#include "world/MyPlayer.h"
 
 // The levels: their wall in port, the set-up, and the result.
 
@@ -78,6 +80,14 @@ void choose(Album& album, int32_t number) {
     album.play(1);
 }
 
+void chooseFlagship(Album& album) {
+    album.press("Flagship");
+    album.play(1);
+    album.press("Gull");
+    album.press("Gull");
+    album.play(1);
+}
+
 void showSetup(Album& album) {
     openWall(album);
     choose(album, 8);
@@ -85,11 +95,7 @@ void showSetup(Album& album) {
     album.pressAndSave("Begin", "nobody-chosen");
     album.press("OK");
     album.play(1);
-    album.press("Flagship");
-    album.play(1);
-    album.press("Gull");
-    album.press("Gull");
-    album.play(1);
+    chooseFlagship(album);
     album.pressAndSave("Second ship", "ships");
     album.press("Tubby");
     album.press("Tubby");
@@ -109,7 +115,7 @@ void sendAwards(Album& album, int32_t number) {
     const struct {
         const char* type;
         int32_t count, id;
-    } awards[] = {{"coin", 5000, 0}, {"coin", 25'000, 0}, {"gold", 10, 0}, {"prop", 1, 1001}, {"part", 1, 1001}};
+    } awards[] = {{"coin", 5000, 0}, {"coin", 25'000, 0}, {"gold", 10, 0}, {"prop", 1, 1001}, {"part", 1, 5001}};
     std::vector<JsonText> list;
     for (size_t i = 0; i < 14; ++i) {
         const auto& award = awards[i % std::size(awards)];
@@ -229,13 +235,8 @@ void showEach(Album& album) {
     for (int32_t id = firstLevel; id <= lastLevel; ++id) {
         GameView::singleton()->city()->showChallengeInitLayer(uint32_t(id));
         album.play(1);
-        if (album.says("Flagship")) {
-            album.press("Flagship");
-            album.play(1);
-            album.press("Gull");
-            album.press("Gull");
-            album.play(1);
-        }
+        album.save(std::to_string(id - firstLevel + 1) + "-setup");
+        if (album.says("Flagship")) chooseFlagship(album);
         album.press("Begin");
         album.play(5);
         album.save(std::to_string(id - firstLevel + 1));
@@ -255,6 +256,33 @@ void showEach(Album& album) {
     }
 }
 const Room each{"Level each", showEach};
+
+// A touch on the port brings him there; then the hounds come.
+void showWine(Album& album) {
+    constexpr uint32_t vineyards = 1021;
+    openWall(album);
+    GameView::singleton()->city()->showChallengeInitLayer(15);
+    album.play(1);
+    chooseFlagship(album);
+    album.press("Begin");
+    album.play(6);
+    const City* port = CCityManager::singleton()->GetCity(vineyards);
+    MyPlayer* ship = GameModel::singleton()->getMyPlayer();
+    ship->position = port->getPort() + engine::Point{0, -230};
+    album.play(1);
+    album.save("before");
+    album.press(port->getName());
+    album.playUntil([] { return !player().getCargo().empty(); });
+    album.play();
+    album.save("loaded");
+    notices().challenge_15_tips({.kind = _Challenge15_tips::robbed});
+    album.play(1);
+    album.save("robbed");
+    album.tap({480, 60});
+    album.play(1);
+    album.tapAndSave({150, 70}, "goal");
+}
+const Room wine{"Level wine", showWine};
 
 // Given up, and back at the wall.
 void showDefeat(Album& album) {

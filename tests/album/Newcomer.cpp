@@ -394,7 +394,12 @@ engine::Rect Newcomer::view() const {
     return view;
 }
 
-Point Newcomer::onScreen(Point place) const { return place - Point{view().x, view().y}; }
+// In a battle he sees more of the sea.
+Point Newcomer::onScreen(Point place) const {
+    constexpr float width = 960;
+    const engine::Rect seen = view();
+    return (place - Point{seen.x, seen.y}) * (width / seen.width);
+}
 
 // He pulls the water until the place is in the middle, or as far as the battle reaches.
 void Newcomer::lookAt(Point place) {

@@ -1,6 +1,5 @@
 #include <vector>
 
-#include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
 #include "model/Time.h"
@@ -50,30 +49,6 @@ TEST_F(CalendarTest, AYearHasFourSeasonsAndTwelveMarketDays) {
     EXPECT_EQ(time->getMonth(), 2u);
     const std::vector<std::pair<uint32_t, uint32_t>> expected{{31, 1}, {120, 2}, {212, 3}, {304, 4}, {396, 1}};
     EXPECT_EQ(seasons, expected);
-}
-
-TEST_F(CalendarTest, ChallengesEndWithTheirTime) {
-    struct Level : Challenge {
-        using Challenge::Challenge;
-        void onTimeup() override { ++timeups; }
-        void onAddDay() override { ++days; }
-        int32_t timeups = 0, days = 0;
-    };
-    const struct {
-        uint32_t id;
-        int32_t lastDay;
-    } cases[] = {{15, 180}, {17, 365}};
-    for (const auto& c : cases) {
-        Level level(c.id);
-        ChallengeController::singleton()->setCurChallenge(&level);
-        time->setDayDirect(c.lastDay - 1);
-        time->addDay();
-        EXPECT_EQ(level.timeups, 0) << "challenge " << c.id;
-        time->addDay();
-        EXPECT_EQ(level.timeups, 1) << "challenge " << c.id;
-        EXPECT_EQ(level.days, 2);
-        ChallengeController::singleton()->setCurChallenge(nullptr);
-    }
 }
 
 } // namespace

@@ -44,7 +44,9 @@ struct BattlefieldTest : GameStage {
         field->show();
         play(70);
     }
-    Point onScreen(Point place) const { return place - Point{sea->viewRect().x, sea->viewRect().y}; }
+    Point onScreen(Point place) const {
+        return (place - Point{sea->viewRect().x, sea->viewRect().y}) * sea->zoom();
+    }
     void drag(Point from, Point to) {
         director.touchDown(0, onScreen(from) / 2);
         director.touchMove(0, onScreen(to) / 2);
@@ -89,6 +91,39 @@ TEST_F(BattlefieldTest, AShipIsSentWhereHerGhostIsDragged) {
         notify(ObserverKind::Battle, &GameListener::eventRoundOver);
         play(20);
     }
+}
+
+// Her sister lies within the ring of her arrows: only a finger on an arrow turns the chosen ship.
+TEST_F(BattlefieldTest, AFingerOnAnotherShipChoosesHer) {
+    const Point home = own(0).position;
+    const struct {
+        Point sister;
+        bool isChosen;
+    } cases[] = {{{60, 125}, true}, {{0, 110}, false}};
+    for (const auto& c : cases) {
+        own(1).position = home + c.sister;
+        begin();
+        press(onScreen(home));
+        press(onScreen(own(1).position));
+        drag(own(1).position, own(1).position + Point{40, 0});
+        press(sail);
+        EXPECT_EQ(own(1).command.move, c.isChosen) << c.sister.x;
+        EXPECT_EQ(own(0).command.heading == _DirectionUp, !c.isChosen) << c.sister.x;
+        scene.setPhase(_BattleOrders);
+    }
+}
+
+// He waits no longer than the view needs to get there.
+TEST_F(BattlefieldTest, TheOrdersAppearWhereTheSweepEnds) {
+    constexpr int look = 90, glide = 30;
+    scene.viewPoint1 = scene.area.middle() + Point{300, -20};
+    field = show(engine::make<BattlefieldLayer>(*sea));
+    field->show();
+    const std::string begins = BWLocalizedString("STRING_21011");
+    play(look + glide - 5);
+    EXPECT_THAT(words(), Not(HasSubstr(begins)));
+    play(10);
+    EXPECT_THAT(words(), HasSubstr(begins));
 }
 
 TEST_F(BattlefieldTest, WhoTakesNoOrdersCantBeChosen) {

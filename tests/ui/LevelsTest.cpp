@@ -142,6 +142,12 @@ TEST_F(LevelsTest, ThePlayerGetsWhatTheWheelShows) {
     EXPECT_THAT(shown, HasSubstr(StringWithFormat(BWLocalizedString("STRING_01021"), FormatNumber(won))));
 }
 
+TEST_F(LevelsTest, AShipsPartOnTheWheelSaysWhatItAdds) {
+    constexpr uint32_t laughingGull = 5001;
+    sendAwards("part", laughingGull);
+    EXPECT_THAT(textsOf(*turnWheel()), HasSubstr(BWLocalizedString("COMPONENT_ADD_03") + " +4"));
+}
+
 TEST_F(LevelsTest, APrizeThatFindsNoPlaceStaysOnTheWheel) {
     constexpr uint32_t plan = 1001;
     sendAwards("prop", plan);

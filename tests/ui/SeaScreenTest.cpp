@@ -1,5 +1,6 @@
 #include <memory>
 
+#include "battle/ChallengeController.h"
 #include "controller/GameNotices.h"
 #include "controller/Notify.h"
 #include "controller/SeaCommands.h"
@@ -74,6 +75,21 @@ TEST_F(SeaScreenTest, SendsTheShipWhereTheWaterIsTouched) {
     EXPECT_NEAR(ship().position.y, before.y, 20);
 }
 
+// A level may do without the ports' cards.
+TEST_F(SeaScreenTest, ATouchedPortWithoutACardIsWhereSheSails) {
+    Challenge level(15);
+    ChallengeController::singleton()->setCurChallenge(&level);
+    FunctionMgr::singleton()->setOpen(Function::PopupCity, false);
+    const City* port = ship().nearestCity();
+    const auto picture = engine::make<engine::MenuItem>(nullptr);
+    picture->setTag(port->getID());
+    const float before = port->distanceTo(ship().position);
+    world().onCityIconClicked(picture.get());
+    sail(60);
+    EXPECT_LT(port->distanceTo(ship().position), before - 10);
+    ChallengeController::singleton()->setCurChallenge(nullptr);
+}
+
 // His own game is back by then.
 TEST_F(SeaScreenTest, StandsStillOnceAChallengeIsOver) {
     press({600, 320});
@@ -90,6 +106,7 @@ TEST_F(SeaScreenTest, HoldsTheShipUntilTheCaptainHasAnswered) {
         void (*happens)();
     } notices[] = {
         {"food", [] { notify(ObserverKind::Sail, &GameListener::eventNoFoodAtSea, 1); }},
+        {"wine", [] { ::notices().challenge_15_tips({.kind = _Challenge15_tips::robbed}); }},
         {"crew", [] { notify(ObserverKind::Sail, &GameListener::eventNoSailorAtSea, 1); }},
     };
     for (const auto& notice : notices) {

@@ -129,7 +129,7 @@ TEST_F(SeaEventTest, OnlyWhatIsPossibleHappens) {
 
     const auto maps = [](_SeaEventType type, uint32_t id) { return possible(type).contains(id); };
     EXPECT_TRUE(maps(_SeaEventSeaGod, 601));
-    Challenge traders(16);
+    Challenge traders({.id = 16, .traits = {.maps = MapsFound::WithPirates}});
     ChallengeController::singleton()->setCurChallenge(&traders);
     EXPECT_FALSE(maps(_SeaEventSeaGod, 601));
     ChallengeController::singleton()->setCurChallenge(nullptr);

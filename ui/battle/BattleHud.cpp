@@ -4,7 +4,6 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "battle/ChallengeController.h"
 #include "controller/AdjutantCommands.h"
 #include "controller/BattleCommands.h"
 #include "controller/ChallengeCommands.h"
@@ -24,14 +23,6 @@ constexpr float slideSeconds = 0.5f;
 constexpr uint8_t faint = 100;
 constexpr int32_t battleSkill = 1;
 
-// In these levels enemies are counted, and time is short.
-constexpr uint32_t countedLevels[] = {19, 23, 26};
-
-int32_t limitOfRounds() {
-    const Challenge* level = ChallengeController::singleton()->getCurChallenge();
-    return level ? level->turnLimit : 99;
-}
-
 float shareOf(int64_t part, int64_t whole) {
     return whole > 0 ? std::clamp(float(part) / float(whole), 0.0f, 1.0f) : 0;
 }
@@ -39,12 +30,13 @@ float shareOf(int64_t part, int64_t whole) {
 } // namespace
 
 BattleHud::BattleHud(const Orders& orders)
-    : roundLimit(limitOfRounds()), menu(placeMenu(this, engine::Menu::defaultPriority, panelZ)) {
+    : roundLimit(challengeDesk().getCurrentChallenge().turnLimit),
+      menu(placeMenu(this, engine::Menu::defaultPriority, panelZ)) {
     const bool isWorldBoss = battleDesk().GetBattleCreateType() == _BattleWorldBoss;
     begin =
         placeButton(menu, "round-begin-button.png", {886, 72}, orders.onBegin, BWLocalizedString("STRING_21011"));
     letSlide(begin, {0, -180});
-    // The boss lies in the middle, beneath his own bar.
+    // The boss has his bar in the middle.
     roundPanel = placePicture(this, "round-bg.png", {isWorldBoss ? 800.0f : 480.0f, 611}, panelZ);
     letSlide(roundPanel, {0, 70});
     // The word stands on the board.
@@ -90,13 +82,13 @@ void BattleHud::placeCards(const engine::Callback& onShip) {
 }
 
 void BattleHud::placeBoss() {
-    const auto panel = placePicture(this, "world-boss-durable-bg.png", {460, 590}, panelZ);
+    const auto panel = placePicture(this, "world-boss-durable-bg.png", {460, 620}, panelZ);
     bossBar = placePicture(panel.get(), "world-boss-durable-line.png", {5, 5});
     bossBar->setAnchor({0, 0});
     wholeBossBar = bossBar->part();
-    placeText(panel.get(), battleDesk().GetFlagShip(_CampEnemy).name, {210, -16}, fonts::normal, inks::straw,
-              Align::Center, 400);
-    bossShare = placeText(panel.get(), "", {210, 15}, fonts::normal, inks::cream);
+    placeText(panel.get(), battleDesk().GetFlagShip(_CampEnemy).name, {18, 16}, fonts::raisedNormal, inks::cream,
+              Align::Left, 300);
+    bossShare = placeText(panel.get(), "", {402, 16}, fonts::raisedNormal, inks::cream, Align::Right);
 }
 
 void BattleHud::placeLevel() {
@@ -105,12 +97,12 @@ void BattleHud::placeLevel() {
         // Above the skills.
         letSlide(placeNode(this, make<ChallengeIcon>(), {0, 350}, panelZ), {-160, 0});
     }
-    const bool isCounted = std::ranges::count(countedLevels, challengeDesk().getCurrentChallenge().id) > 0;
-    if (seaDesk().isLotMap() || isCounted) {
+    const _GameChallenge level = challengeDesk().getCurrentChallenge();
+    if (seaDesk().isLotMap() || level.hasClock) {
         countdown = placeText(this, "", {480, 556}, fonts::large, inks::cream, Align::Center, 0, panelZ);
         letSlide(countdown, {0, 130});
     }
-    if (!isCounted) return;
+    if (!level.traits.countsSinkings) return;
     kills = placeText(this, "", {130, 604}, fonts::normal, inks::cream, Align::Left, 300, panelZ);
     letSlide(kills, {0, 80});
     showKills();

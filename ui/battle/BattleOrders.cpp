@@ -101,9 +101,10 @@ bool BattleOrders::isOnKeys(Point place) const {
     return ship >= 0 && isNear(place, orders[size_t(ship)].ghost->positionInPixels(), keysRoom);
 }
 
-std::optional<int32_t> BattleOrders::shipUnder(Point place) const {
+std::optional<int32_t> BattleOrders::otherShipUnder(Point place) const {
     for (int32_t slot = 0; slot < int32_t(orders.size()); ++slot) {
-        if (orders[size_t(slot)].ghost && isNear(place, ownShip(slot).position, ghostRoom)) return slot;
+        if (slot != ship && orders[size_t(slot)].ghost && isNear(place, ownShip(slot).position, ghostRoom))
+            return slot;
     }
     return std::nullopt;
 }
@@ -111,16 +112,18 @@ std::optional<int32_t> BattleOrders::shipUnder(Point place) const {
 bool BattleOrders::touchBegan(Point place) {
     dragging = isOnGhost(place);
     if (dragging) return true;
-    if (isOnKeys(place)) {
+    // Her sisters often lie within the ring of her arrows.
+    const auto sister = otherShipUnder(place);
+    const bool isForSister = sister && !keys->isOnArrow(place - keys->positionInPixels());
+    if (isOnKeys(place) && !isForSister) {
         Order& order = orders[size_t(ship)];
         const Point way = place - order.ghost->positionInPixels();
         turn(order, BWDirectionByOffset(way.x, way.y));
         keys->choose(order.heading);
         return true;
     }
-    const auto touched = shipUnder(place);
-    if (touched) select(*touched);
-    return touched.has_value();
+    if (sister) select(*sister);
+    return sister.has_value();
 }
 
 void BattleOrders::touchMoved(Point place) {

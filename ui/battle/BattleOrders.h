@@ -43,7 +43,8 @@ private:
 
     bool isOnKeys(engine::Point place) const;
     bool isOnGhost(engine::Point place) const;
-    std::optional<int32_t> shipUnder(engine::Point place) const;
+    // Than the chosen one.
+    std::optional<int32_t> otherShipUnder(engine::Point place) const;
     void turn(Order& order, _Direction heading);
     void moveGhost(engine::Point place);
     void showWay(engine::Point from, engine::Point to, engine::Point reach);

@@ -63,6 +63,18 @@ BattlefieldLayer::BattlefieldLayer(SceneMapLayer& sea)
     scheduleUpdate();
 }
 
+// Three ships in line, with their arrows, need more room than a ship at sea.
+void BattlefieldLayer::onEnter() {
+    constexpr float fromFartherAway = 0.85f;
+    Listening::onEnter();
+    sea.setZoom(fromFartherAway);
+}
+
+void BattlefieldLayer::onExit() {
+    sea.setZoom(1);
+    Listening::onExit();
+}
+
 void BattlefieldLayer::showHud() {
     hud = placeNode(this,
                     make<BattleHud>(BattleHud::Orders{{this, &BattlefieldLayer::onRoundBeginClick},
@@ -85,7 +97,7 @@ void BattlefieldLayer::update(float seconds) {
         if (!hud) showHud();
         if (isGuideWanted) showGuide();
     }
-    waters->lieUnder(sea.viewRect(), sea.mapSize().height);
+    waters->lieOn(sea);
     waters->followShips();
     if (hud) hud->followShips();
     if (battleDesk().getBattleState() == _BattleExecuting) skills.follow();
@@ -94,7 +106,7 @@ void BattlefieldLayer::update(float seconds) {
 // --- The finger ---
 
 Point BattlefieldLayer::onSea(const engine::Touch& touch) const {
-    return touch.location() * engine::pixelsPerUnit + Point{sea.viewRect().x, sea.viewRect().y};
+    return touch.location() * engine::pixelsPerUnit / sea.zoom() + Point{sea.viewRect().x, sea.viewRect().y};
 }
 
 bool BattlefieldLayer::touchBegan(engine::Touch& touch) {
@@ -114,7 +126,7 @@ void BattlefieldLayer::touchMoved(engine::Touch& touch) {
     const Point way = lastTouch - touch.location();
     lastTouch = touch.location();
     if (orders.isDragging()) orders.touchMoved(onSea(touch));
-    else if (isSwept) pan(way * engine::pixelsPerUnit);
+    else if (isSwept) pan(way * engine::pixelsPerUnit / sea.zoom());
 }
 
 void BattlefieldLayer::touchEnded(engine::Touch&) {

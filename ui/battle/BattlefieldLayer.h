@@ -24,6 +24,8 @@ public:
     // As soon as the player can do something.
     void showGuide();
 
+    void onEnter() override;
+    void onExit() override;
     void update(float seconds) override;
     bool touchBegan(engine::Touch& touch) override;
     void touchMoved(engine::Touch& touch) override;

@@ -4,6 +4,7 @@
 #include "battle/BattleShip.h"
 #include "controller/BattleCommands.h"
 #include "platform/engine/Particles.h"
+#include "ui/sea/SceneMapLayer.h"
 #include "ui/toolkit/Place.h"
 
 using engine::Point;
@@ -44,9 +45,11 @@ void Battleground::drawBorder(const Rect& area, const char* particles) {
     }
 }
 
-void Battleground::lieUnder(const Rect& view, float height) {
-    setPositionInPixels({-view.x, -view.y});
-    mapHeight = height;
+void Battleground::lieOn(const SceneMapLayer& sea) {
+    const Rect& view = sea.viewRect();
+    setScale(sea.zoom());
+    setPositionInPixels(Point{-view.x, -view.y} * sea.zoom());
+    mapHeight = sea.mapSize().height;
 }
 
 void Battleground::followShips() {

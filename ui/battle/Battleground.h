@@ -6,13 +6,15 @@
 #include "platform/engine/Layer.h"
 #include "ui/battle/FightShip.h"
 
+class SceneMapLayer;
+
 // The waters of a battle, in the places of the sea map: their border, and the ships of both sides.
 class Battleground : public engine::Layer {
 public:
     Battleground();
 
-    // The sea beneath shows this part of its map.
-    void lieUnder(const engine::Rect& view, float mapHeight);
+    // On the part of the map that is seen.
+    void lieOn(const SceneMapLayer& sea);
     void followShips();
 
     // None where nobody is shown, or there is no such place.

@@ -1,7 +1,6 @@
 #include "ui/battle/CameraSweep.h"
 
 #include "controller/BattleCommands.h"
-#include "controller/ChallengeCommands.h"
 #include "ui/sea/SceneMapLayer.h"
 
 using engine::Point;
@@ -12,19 +11,18 @@ namespace {
 constexpr float look = 3, glance = 2;
 // Map units a second.
 constexpr float speed = 300;
-
-// Its captain shall find the battlefield himself.
-constexpr uint32_t levelWithoutMiddle = 29;
+// From the battlefield's middle: so the lowest ship and her arrows lie above the cards.
+constexpr Point aboveCards{0, -20};
 
 } // namespace
 
 CameraSweep::CameraSweep(SceneMapLayer& sea) : sea(sea) {
     const _GameBattlefieldRange range = battleDesk().getGameBattlefieldRange();
+    const Point middle = range.area.middle() + aboveCards;
     shows = range.viewPoint1 != Point();
     rest = shows ? look : glance;
-    place = shows ? range.viewPoint1 : range.area.middle();
-    if (shows && challengeDesk().getCurrentChallenge().id != levelWithoutMiddle)
-        ahead.push_back(range.area.middle());
+    place = shows ? range.viewPoint1 : middle;
+    if (shows && range.showsMiddle) ahead.push_back(middle);
     if (shows && range.viewPoint2 != Point()) ahead.push_back(range.viewPoint2);
     sea.moveTo(place);
 }
@@ -35,12 +33,12 @@ bool CameraSweep::advance(float seconds) {
     if (ahead.empty()) return true;
     const Point way = ahead.back() - place;
     const float step = speed * seconds;
-    if (way.length() > step) place += way.normalized() * step;
-    else {
-        place = ahead.back();
-        ahead.pop_back();
-        rest = look;
-    }
+    const bool arrives = way.length() <= step;
+    place = arrives ? ahead.back() : place + way.normalized() * step;
     sea.moveTo(place);
-    return false;
+    if (!arrives) return false;
+    ahead.pop_back();
+    rest = look;
+    // The last place is where the battle begins.
+    return ahead.empty();
 }

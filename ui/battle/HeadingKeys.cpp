@@ -34,6 +34,14 @@ void HeadingKeys::choose(_Direction heading) {
     }
 }
 
+bool HeadingKeys::isOnArrow(Point place) const {
+    constexpr float room = 35;
+    for (size_t i = 0; i < keys.size(); ++i) {
+        if ((place - onRing(ring, float(i))).length() <= room) return true;
+    }
+    return false;
+}
+
 // Dashes from arrow to arrow.
 void HeadingKeys::draw(engine::Renderer& renderer) {
     constexpr int dashes = 48;

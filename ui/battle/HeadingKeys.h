@@ -10,6 +10,8 @@ class HeadingKeys : public engine::Node {
 public:
     HeadingKeys();
     void choose(_Direction heading);
+    // A finger there, as seen from the ring's middle, means one of the arrows.
+    bool isOnArrow(engine::Point place) const;
     void draw(engine::Renderer& renderer) override;
 
 private:

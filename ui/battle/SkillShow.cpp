@@ -89,7 +89,9 @@ float strengthOf(_CampType user, int32_t skillID) {
 engine::Ref<engine::Node> sparksOf(const Look& look) {
     if (look.sparks) return engine::Particles::create(look.sparks);
     if (look.id != skills::embers) return nullptr;
+    // They lick at her deck, not at the water.
     const auto flames = engine::make<BattleEffect>("1015.amt.plist");
+    flames->setPositionInPixels({0, 48});
     flames->burn();
     return flames;
 }

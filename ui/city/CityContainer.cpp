@@ -4,7 +4,6 @@
 #include <array>
 #include <iterator>
 
-#include "battle/ChallengeController.h"
 #include "controller/ActivityCommands.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/CityCommands.h"
@@ -187,16 +186,13 @@ void CityContainer::showCity() {
 }
 
 void CityContainer::showChallenge(bool) {
-    constexpr int32_t tellsWhatOpens[] = {17, 18, 20, 21, 22, 24, 25, 27, 28};
     if (here()) cityDesk().unLockChallengeByAtCity(here());
     if (!house) {
         open = findHouse("challenge");
         house = open->build(*this);
         addChild(house, portZ);
     }
-    const int32_t last = ChallengeController::singleton()->lastID;
-    if (std::ranges::find(tellsWhatOpens, last) != std::end(tellsWhatOpens))
-        challengeDesk().challengeUnlockTips(uint32_t(last));
+    challengeDesk().tellWhatLastWinOpened();
     SoundManager::singleton()->MusicPlay(townMusic, true);
 }
 

@@ -14,6 +14,19 @@
 
 using namespace engine::actions;
 
+namespace {
+
+// One of his ships wouldn't survive the next broadside.
+bool hasWreck() {
+    for (int32_t i = 0; i < shipDesk().numOfShipInFleet(); ++i) {
+        const _GameShip ship = shipDesk().gameShipInFleetAtIndex(i);
+        if (ship.curDurable * 5 < ship.attributes.durable) return true;
+    }
+    return false;
+}
+
+} // namespace
+
 LeaveLayer::LeaveLayer(const engine::Callback& onClose) {
     setTouchPriority(dialogPriority);
     setVisible(false);
@@ -120,6 +133,12 @@ void LeaveLayer::onOutSeaClick() {
         TRMessageBox::showOKWithNpc(BWLocalizedString("OUT_SEA_DESC_0405"), "");
         return;
     }
+    if (!hasWreck()) return putToSea();
+    TRMessageBox::showConfirmCancelWithNpc(BWLocalizedString("OUT_SEA_DESC_0411"), "",
+                                           {this, &LeaveLayer::putToSea});
+}
+
+void LeaveLayer::putToSea() {
     hideWithStyle(_HideStyleNone);
     BWSetSpriteHighlight(sea.button->sprite(), false);
     BWPostMessage(messageSetSailFromCity);

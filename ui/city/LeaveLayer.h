@@ -36,6 +36,7 @@ private:
     void onBuySupplyClick();
     void onFixShipClick();
     void onOutSeaClick();
+    void putToSea();
 
     engine::Ref<engine::Menu> menu;
     Supply sailors, food, hull, sea;

@@ -19,8 +19,6 @@ constexpr uint64_t shared = 1;
 
 _GameChallenge level() { return challengeDesk().getCurrentChallenge(); }
 bool isBattle(int32_t type) { return type == _ChallengeBattle || type == _ChallengeEscort; }
-// Their clock stands while he reads.
-bool hasCountdown(uint32_t id) { return id == 7 || id == 23; }
 
 } // namespace
 
@@ -37,7 +35,7 @@ ChallengeIcon::ChallengeIcon() {
     const auto medallion = placePicture(button.get(), "challenge-icon-bg.png", {147, 222}, 1);
     medallion->setColor(levelColor(now.type));
     for (const auto& piece : {thing, medallion}) piece->setScale(1.8f);
-    placeText(button.get(), StringWithFormat(BWLocalizedString("STRING_01025"), int32_t(now.id) - 5), {147, 66},
+    placeText(button.get(), StringWithFormat(BWLocalizedString("STRING_01025"), now.number), {147, 66},
               fonts::normal, inks::dark, Align::Center, 0, 3)
         ->setScale(1.8f);
 }
@@ -45,17 +43,16 @@ ChallengeIcon::ChallengeIcon() {
 void ChallengeIcon::onChanllengIconClick() {
     GameView::singleton()->setSailingActive(false, shared);
     const _GameChallenge now = level();
-    MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_01026"), now.details),
+    MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_01026"), now.successCondition),
                          BWLocalizedString("STRING_0001"), BWLocalizedString("STRING_0012"),
                          {this, &ChallengeIcon::onChanllengCancelClick},
                          {this, &ChallengeIcon::onChanllengExitClick});
-    if (hasCountdown(now.id)) challengeDesk().SetCountDownInChallenge(true);
+    challengeDesk().SetCountDownInChallenge(true);
 }
 
 void ChallengeIcon::onChanllengCancelClick() {
-    const _GameChallenge now = level();
-    if (!isBattle(now.type)) GameView::singleton()->setSailingActive(true, shared);
-    if (hasCountdown(now.id)) challengeDesk().SetCountDownInChallenge(false);
+    if (!isBattle(level().type)) GameView::singleton()->setSailingActive(true, shared);
+    challengeDesk().SetCountDownInChallenge(false);
 }
 
 void ChallengeIcon::onChanllengExitClick() {

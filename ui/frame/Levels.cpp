@@ -31,9 +31,6 @@ namespace {
 
 constexpr int sparksZ = 50, pictureZ = 80;
 constexpr uint64_t shared = 1;
-constexpr uint32_t guidedLevel = 3, treasureRace = 7;
-// In these voyages he sails; in the others he digs.
-constexpr uint32_t sailedLevels[] = {2, 10, 15};
 // Longer than any of its pictures.
 constexpr float effectSeconds = 10;
 
@@ -59,13 +56,12 @@ void GameView::enterChallenge(uint32_t id) {
     else {
         WorldLayer* world = stageWorld(sea);
         if (isBattle) enterBattlefield();
-        else if (level->type == _ChallengeVoyage && std::ranges::find(sailedLevels, id) == std::end(sailedLevels))
-            world->onEnterExcavateLayer();
+        else if (level->traits.isDig) world->onEnterExcavateLayer();
     }
     LoadingLayer::singleton()->hide();
-    if (id == guidedLevel || id == treasureRace) SoundManager::singleton()->MusicStopAll();
+    if (level->traits.isDig) SoundManager::singleton()->MusicStopAll();
     else if (!isBattle) playSeaMusic(sea);
-    if (id != guidedLevel) showChallengeBeginEffect({this, &GameView::onEnterChallengeEffectEnd});
+    showChallengeBeginEffect({this, &GameView::onEnterChallengeEffectEnd});
 }
 
 void GameView::showLevelPicture(const char* picture, bool isDark) {

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "battle/Challenge.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/GameClock.h"
 #include "controller/PlayerCommands.h"
@@ -73,7 +74,6 @@ constexpr int newsZ = 1, menuZ = 2, numberZ = 3, goldStoreZ = 100;
 constexpr uint64_t shared = 1;
 constexpr size_t gold = 1;
 constexpr float newsSeconds = 60;
-constexpr uint32_t wineLevel = 15, tradeLevel = 16;
 
 std::string numberText(int64_t value, bool grouped) {
     return grouped ? FormatNumber(value) : std::to_string(value);
@@ -242,11 +242,11 @@ void TopBar::stopTicker() {
 
 void TopBar::placeLevelScore() {
     const _GameChallenge level = challengeDesk().getCurrentChallenge();
-    if (level.id == wineLevel)
-        wine = placeText(this, "", {710, -30}, fonts::normal, inks::cream, Align::LowerLeft, 240);
-    if (level.inMatch && (wine || level.id == tradeLevel)) {
-        rival =
-            placeText(this, "", {wine ? 710.0f : 690.0f, -60}, fonts::normal, inks::cream, Align::LowerLeft, 240);
+    if (level.traits.carriesWine)
+        wine = placeText(this, "", {732, -30}, fonts::raisedNormal, inks::cream, Align::LowerLeft, 220);
+    if (level.inMatch && (wine || level.type == _ChallengeTrade)) {
+        rival = placeText(this, "", {wine ? 732.0f : 690.0f, -60}, fonts::raisedNormal, inks::cream,
+                          Align::LowerLeft, 240);
         showRival(wine ? 0 : challengeDesk().getFriendCoin());
     }
     eventAccumulationWine(0);

@@ -36,7 +36,6 @@ using namespace engine::actions;
 namespace {
 
 constexpr int beachPriority = -178, blastZ = 2, diggerZ = 3, flashZ = 20;
-constexpr uint32_t tideLevel = 7;
 constexpr int64_t mostBombs = 3;
 
 // The lower left corner of the first field.
@@ -105,7 +104,7 @@ void ExcavateLayer::placeCounters() {
 void ExcavateLayer::placeLevel() {
     placeNode(this, make<ChallengeIcon>(), {130, -10});
     const _GameChallenge level = challengeDesk().getCurrentChallenge();
-    if (level.id != tideLevel) return;
+    if (!level.traits.isDig) return;
     countdown = placeText(this, "", {135, 180}, fonts::large, inks::brown);
     target = placeText(this, "", {270, 590}, fonts::raisedNormal, inks::cream);
     if (!level.inMatch) return;

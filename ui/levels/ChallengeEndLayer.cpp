@@ -5,6 +5,7 @@
 #include "controller/AwardCommands.h"
 #include "controller/BagCommands.h"
 #include "controller/ChallengeCommands.h"
+#include "controller/PartCommands.h"
 #include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
@@ -13,6 +14,7 @@
 #include "ui/frame/GameView.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/items/PackageLayer.h"
+#include "ui/ships/PartNumbers.h"
 #include "ui/toolkit/AwardShow.h"
 #include "ui/toolkit/BurstingIcon.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -40,11 +42,19 @@ std::string nameOf(const _Award& award) {
     return awardDesk().nameWithAward(named.type, named.subID);
 }
 
+std::string whatItAdds(const _GamePart& part) {
+    std::string all;
+    for (const PartNumber& number : partNumbers(part.append))
+        all += StringWithFormat(all.empty() ? "%s %+d" : ", %s %+d", number.name, number.value);
+    return all;
+}
+
 // Where a map leads, nobody knows yet.
 std::string descriptionOf(const _Award& award) {
     for (const auto& row : riches)
         if (row.type == award.type)
             return StringWithFormat(BWLocalizedString(row.words), FormatNumber(namedAward(award).number));
+    if (award.type == _AwardTypePart) return whatItAdds(partDesk().gamePartWithID(award.partID));
     if (award.type != _AwardTypeProp) return "";
     const _GameProp prop = bagDesk().gamePropertyWithID(award.propID);
     return prop.kind == _PropertyTreasureMap ? "" : prop.description;

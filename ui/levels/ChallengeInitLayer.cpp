@@ -40,15 +40,13 @@ ChallengeInitLayer::ChallengeInitLayer(const _GameChallenge& level, const engine
     addChild(WindowBackground::window());
     placePicture(this, "challenge-name-bar.png", {480, 552});
     placeText(this, level.name, {480, 553}, fonts::large, inks::cream, Align::Center, 390);
-    placeFrame(this, {left - 20, 258, width + 40, 262});
+    placeFrame(this, {left - 20, 250, width + 40, 270});
     placeRichText(this, level.details, {left, 510}, width, fonts::normal, inks::dark);
     placePicture(this, "challenge-icon-bg.png", {812, 336})->setColor(levelColor(level.type));
     placePicture(this, StringWithFormat("challenge-icon-%u.png", level.id), {812, 336}, 1);
     placeHeading(this, "STRING_01005", {left, 378});
     placeRichText(this, level.successCondition, {left, 360}, width - 140, fonts::normal, inks::dark);
-    if (level.startCoins > 0)
-        placeRichText(this, StringWithFormat(BWLocalizedString("STRING_01006"), FormatNumber(level.startCoins)),
-                      {left, 298}, width - 140, fonts::normal, inks::dark);
+    placeNumbers();
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 1);
     placeButton(menu, "close.png", {908, 586}, {this, &ChallengeInitLayer::onCloseClick});
@@ -60,10 +58,20 @@ ChallengeInitLayer::ChallengeInitLayer(const _GameChallenge& level, const engine
         placeSlot(menu, slot, x);
         x += 150;
     }
-    if (std::ranges::count(level.selectable, true)) placeHeading(this, "STRING_01007", {left, 232});
+    if (std::ranges::count(level.selectable, true)) placeHeading(this, "STRING_01007", {left, 228});
 }
 
 ChallengeInitLayer::~ChallengeInitLayer() = default;
+
+// What it lends, and what the stars cost.
+void ChallengeInitLayer::placeNumbers() {
+    std::string numbers = StringWithFormat(BWLocalizedString("STRING_CHALLENGE_STARS"),
+                                           FormatNumber(level.starPoints[0]), FormatNumber(level.starPoints[1]));
+    if (level.startCoins > 0)
+        numbers =
+            StringWithFormat(BWLocalizedString("STRING_01006"), FormatNumber(level.startCoins)) + "\n" + numbers;
+    placeRichText(this, numbers, {left, 302}, width - 140, fonts::small, inks::dark);
+}
 
 void ChallengeInitLayer::placeSlot(const engine::Ref<engine::Menu>& menu, int32_t slot, float x) {
     constexpr int32_t firstCaption = 29;

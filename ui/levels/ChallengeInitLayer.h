@@ -19,6 +19,7 @@ public:
     ~ChallengeInitLayer() override;
 
 private:
+    void placeNumbers();
     void placeSlot(const engine::Ref<engine::Menu>& menu, int32_t slot, float x);
     void onResourcesClick(engine::MenuItem* choose);
     void onResourcesCancel(engine::MenuItem* cancel);

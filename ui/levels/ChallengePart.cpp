@@ -18,9 +18,8 @@ ChallengePart::ChallengePart(const _GameChallenge& level) {
     frame = placePicture(this, "challenge-select.png", {-3, 0}, 1);
     frame->setVisible(false);
     if (level.isLocked) return;
-    constexpr uint32_t beforeFirst = 5;
-    placeText(this, StringWithFormat(BWLocalizedString("STRING_01025"), level.id - beforeFirst), {-3, 116},
-              fonts::large, inks::dark, Align::Center, 200);
+    placeText(this, StringWithFormat(BWLocalizedString("STRING_01025"), level.number), {-3, 116}, fonts::large,
+              inks::dark, Align::Center, 200);
     placePicture(this, "challenge-icon-bg.png", {-38, -4})->setColor(levelColor(level.type));
     placePicture(this, StringWithFormat("challenge-icon-%u.png", level.id), {-38, -4}, 1);
     for (int32_t star = 0; star < 3; ++star)

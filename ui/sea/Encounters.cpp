@@ -84,7 +84,6 @@ void Encounters::AutoAttackWin(const _GameAdjutantAddExp& victory) {
                                                   BWLocalizedString("STRING_3101"));
         FloatMessage::showContent(StringWithFormat(BWLocalizedString("ADJUTANTSKILL_RESIST"), gain));
     }
-    beaten = victory.beatenShip;
     holdShip();
     TRMessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_210012"), victory.experience),
                          {this, &Encounters::onAutoBattleWinOK});
@@ -94,7 +93,6 @@ void Encounters::onAutoBattleWinOK() {
     sailOn();
     recordDesk().setBattleRunning(false);
     ScriptMgr::singleton()->onBattleEnd(1);
-    if (beaten != 0) ScriptMgr::singleton()->addKillCount(beaten);
 }
 
 void Encounters::AutoAttackFailure() {

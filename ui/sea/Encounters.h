@@ -32,6 +32,5 @@ private:
 
     int32_t met = -1;
     ShipKind kind{};
-    uint32_t beaten = 0;
     Waiting veil{Waiting::Veil};
 };

@@ -46,6 +46,7 @@ std::string rippleName(size_t number) { return StringWithFormat("ripple-%02d.jpg
 } // namespace
 
 SceneMapLayer::SceneMapLayer() {
+    setAnchor({0, 0});
     setDepth(farthest);
     setTouchEnabled(true);
     std::vector<std::string> names;
@@ -85,6 +86,14 @@ void SceneMapLayer::moveTo(Point centre) {
     view.x = origin.x;
     view.y = origin.y;
     readAhead();
+}
+
+void SceneMapLayer::setZoom(float zoom) {
+    const Point middle = viewCentre();
+    setScale(zoom);
+    view.width = screen.width / zoom;
+    view.height = screen.height / zoom;
+    moveTo(middle);
 }
 
 SceneMapLayer::Zone SceneMapLayer::zoneOf(const Rect& area) {

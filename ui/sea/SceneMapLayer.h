@@ -24,6 +24,9 @@ public:
 
     // As near as the view gets: it never leaves the map.
     void moveTo(engine::Point centre);
+    // Below 1 he sees more of the sea, from farther away. The middle stays.
+    void setZoom(float zoom);
+    float zoom() const { return scaleX(); }
     void moveWithOffset(engine::Point offset) { moveTo(viewCentre() + offset); }
     void setIsViewFixed(bool fixed) { isFixed = fixed; }
     const engine::Rect& viewRect() const { return view; }
@@ -54,7 +57,8 @@ private:
 
     uint32_t map = 0;
     engine::Size size{tile, tile};
-    engine::Rect view{0, 0, 960, 640};
+    static constexpr engine::Size screen{960, 640};
+    engine::Rect view{0, 0, screen.width, screen.height};
     // What has been begun to be read.
     Zone begun{{-1, -1}, {-1, -1}};
     std::map<Tile, engine::Ref<engine::Texture>> tiles;

@@ -35,12 +35,6 @@ void whisper(const char* key, const Arguments&... arguments) {
     FloatMessage::showContent(StringWithFormat(BWLocalizedString(key), arguments...));
 }
 
-// The mine routes of this level know no other seas.
-bool isOnMineRoute() {
-    constexpr uint32_t mineRoute = 15;
-    return challengeDesk().getCurrentChallenge().id == mineRoute;
-}
-
 // The story leads there first.
 bool isStillClosed(uint32_t mapID) {
     constexpr uint32_t coralDeep = 7;
@@ -69,7 +63,9 @@ void SeaNotices::eventInCityPortDistance(uint32_t cityID) {
 void SeaNotices::enterPort(engine::Object* city) { BWPostMessage(messageArriveAtCity, city); }
 
 void SeaNotices::eventInMapEntry(const _GameMapEntry& entry) {
-    if (isOnMineRoute() || !GameView::singleton()->isSailingActive() || isStillClosed(entry.mapID)) return;
+    if (challengeDesk().getCurrentChallenge().traits.staysOnSea || !GameView::singleton()->isSailingActive() ||
+        isStillClosed(entry.mapID))
+        return;
     if (ScriptMgr::singleton()->onChangeMap(entry.mapID)) return;
     holdShip();
     const std::string sea = BWLocalizedString(StringWithFormat("MAP_NAME_%u", entry.mapID));
@@ -135,7 +131,8 @@ void SeaNotices::eventAdjutantDealSalary(const _GameAdjutantPaySalary& payment) 
 void SeaNotices::eventChallenge15Tips(const _Challenge15_tips& tip) {
     switch (tip.kind) {
     case _Challenge15_tips::loaded: return whisper("CHALLENGE_15_TIPS1", tip.amount);
-    case _Challenge15_tips::robbed: return whisper("CHALLENGE_15_TIPS3");
+    // He would come home with an empty hold.
+    case _Challenge15_tips::robbed: holdShip(); return tell("CHALLENGE_15_TIPS3");
     case _Challenge15_tips::delivered: return whisper("CHALLENGE_15_TIPS2", tip.total);
     }
 }

@@ -42,7 +42,7 @@ ShipInfoLayer::ShipInfoLayer(_shipCategory category, int32_t slot, const engine:
     placeShips();
     placeThings();
     if (!card.canBeAttacked) return;
-    const auto attack = placeButton(menu, "pirateShip-fight.png", {middle, 108}, onAttack);
+    const auto attack = placeButton(menu, "pirateShip-fight.png", {middle, 104}, onAttack);
     placeText(attack.get(), BWLocalizedString("STRING_2080"), {92, 31}, fonts::normal, inks::cream, Align::Center,
               96, 2);
     attack->setTag(slot);
@@ -113,7 +113,7 @@ void ShipInfoLayer::placeOwnShip(const FleetCard::Ship& ship, size_t place, floa
 
 void ShipInfoLayer::placeThings() {
     constexpr engine::Size page{width, 166};
-    const float bottom = isOwn ? 86 : 136, captionY = isOwn ? 254 : 306;
+    const float bottom = isOwn ? 86 : 148, captionY = isOwn ? 254 : 306;
     if (!*card.caption) return;
     placeText(this, BWLocalizedString(card.caption), {left + 4, captionY}, fonts::small, inks::brown, Align::Left);
     if (card.things.empty()) {

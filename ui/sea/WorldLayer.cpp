@@ -214,8 +214,13 @@ void WorldLayer::onExitExcavateLayer() { challengeDesk().onExcavateExit(false); 
 // --- Ports and islands ---
 
 void WorldLayer::onCityIconClicked(engine::MenuItem* port) {
-    if (!FunctionMgr::singleton()->isOpen(Function::PopupCity) || !getActive()) return;
+    if (!getActive()) return;
     const _GameCity city = cityDesk().gameCityByID(uint32_t(port->tag()));
+    if (!FunctionMgr::singleton()->isOpen(Function::PopupCity)) {
+        // In a level he only wants to get there.
+        if (challengeDesk().isInChallenge()) seaDesk().myPlayerAutoSail(city.port);
+        return;
+    }
     if (city.type == minePort) {
         if (mineDesk().checkResourceFightFun()) openMinePort(city.id);
         return;
@@ -258,9 +263,7 @@ void WorldLayer::onCheckShipInfoClose() {
 void WorldLayer::onCheckPlayerShipClick(engine::MenuItem*) { openCard(_shipOwnFleet, 0, nullptr); }
 
 void WorldLayer::onCheckPirateShipClick(engine::MenuItem* ship) {
-    constexpr uint32_t escort = 10, mineRoute = 15;
-    const uint32_t level = challengeDesk().getCurrentChallenge().id;
-    if (level == escort || level == mineRoute) return;
+    if (challengeDesk().getCurrentChallenge().traits.isHunted) return;
     openCard(_shipPirate, int32_t(ship->tag()), {this, &WorldLayer::onCheckAttackPirate});
 }
 

@@ -1,8 +1,6 @@
 #include "ui/toolkit/NeophyteLayer.h"
 
-#include "controller/ChallengeCommands.h"
 #include "foundation/Global.h"
-#include "ui/frame/GameView.h"
 #include "ui/toolkit/AvailableBox.h"
 
 using engine::Callback;
@@ -11,8 +9,6 @@ using engine::Ref;
 namespace {
 
 constexpr int pageZ = 85;
-// The challenge that begins with a page of the guide.
-constexpr uint32_t guidedChallenge = 3;
 
 } // namespace
 
@@ -41,9 +37,4 @@ void NeophyteLayer::touchEnded(engine::Touch&) {
     hide();
 }
 
-void NeophyteLayer::onHidden() {
-    ending = {};
-    if (challengeDesk().getCurrentChallenge().id != guidedChallenge) return;
-    const auto view = GameView::singleton();
-    view->showChallengeBeginEffect({view.get(), &GameView::onEnterChallengeEffectEnd});
-}
+void NeophyteLayer::onHidden() { ending = {}; }

@@ -1,3 +1,4 @@
+#include "battle/ChallengeController.h"
 #include "controller/BattleCommands.h"
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
@@ -93,6 +94,32 @@ TEST_F(BattlesTest, ABeatenPirateIsCountedAndLeavesTheSea) {
     EXPECT_EQ(AchieveStatistics::singleton()->GetStatisticsData(_AchievePiratesBeaten, 0), 1);
     EXPECT_TRUE(GameView::singleton()->isSailingActive());
     EXPECT_TRUE(recordDesk().canSaveRecord());
+}
+
+// For achievements only in his own game.
+TEST_F(BattlesTest, AVictoryCountsTheSameWhoeverGivesTheOrders) {
+    sail(1, mighty);
+    Challenge level(9);
+    const auto beaten = [] { return AchieveStatistics::singleton()->GetStatisticsData(_AchievePiratesBeaten, 0); };
+    ScriptMgr::singleton()->beginKillCount(pirateShip);
+    int32_t victories = 0;
+    for (const bool isInLevel : {false, true}) {
+        ChallengeController::singleton()->setCurChallenge(isInLevel ? &level : nullptr);
+        for (const GameMessage orders : {messageEncounterManual, messageEncounterAuto}) {
+            const int64_t before = beaten();
+            const int32_t slot = pirate();
+            tell(orders, std::to_string(slot) + "@1");
+            if (orders == messageEncounterManual) {
+                battle->over = _OverWon;
+                battleDesk().endBattle();
+                tell(messageBattleEnd);
+            }
+            EXPECT_FALSE(pirates->currentPirateAtIndex(slot));
+            EXPECT_EQ(ScriptMgr::singleton()->getKillCount(pirateShip), ++victories) << orders;
+            EXPECT_EQ(beaten() - before, isInLevel ? 0 : 1) << orders;
+        }
+    }
+    ChallengeController::singleton()->setCurChallenge(nullptr);
 }
 
 TEST_F(BattlesTest, WhoLosesIsBackInPortAndThePirateSailsOn) {
