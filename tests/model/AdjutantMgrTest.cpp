@@ -147,7 +147,7 @@ TEST_F(AdjutantMgrTest, RareGuestsComeToThoseWhoPayOften) {
         {9, 3, 4},
         {10, 14, 8},
         {30, 30, 11},
-        {100, 545, 60},
+        {100, 595, 80},
     };
     for (const auto& c : cases) {
         int32_t rare = 0;

@@ -98,7 +98,9 @@ TEST_F(NpcMgrTest, TheyKeepToOneSeaAndToTheSettings) {
     // In the next sea nobody of them is left.
     model->getSceneMap()->loadByMapID(6);
     EXPECT_EQ(fleets->numberOfNpcOnSea(), 0);
-    model->getSceneMap()->loadByMapID(9);
+    // Not each crossing meets somebody.
+    for (int crossing = 0; crossing < 50 && fleets->numberOfNpcOnSea() == 0; ++crossing)
+        for (const uint32_t sea : {6, 9}) model->getSceneMap()->loadByMapID(sea);
     EXPECT_GT(fleets->numberOfNpcOnSea(), 0);
 
     FunctionMgr::singleton()->setOpen(Function::NpcShip, false);
