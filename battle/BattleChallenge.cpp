@@ -29,6 +29,14 @@ const _ChallenAreaData& BattleChallenge::area() const {
     return playedBefore && rules.laterArea ? *rules.laterArea : rules.area;
 }
 
+std::vector<uint32_t> BattleChallenge::shipTypes() const {
+    std::vector<uint32_t> types;
+    for (const auto& entry : area().enemyEntries)
+        if (entry.shipID) types.push_back(entry.shipID);
+    if (area().escortShipID) types.push_back(area().escortShipID);
+    return types;
+}
+
 // --- An attempt ---
 
 void BattleChallenge::init() {

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <string>
+#include <vector>
 #include <string_view>
 
 #include "battle/LevelTraits.h"
@@ -87,6 +88,9 @@ public:
     virtual bool onShipMakeCompleted() { return false; }
     virtual int32_t totalOfTreasuresFound() { return 0; }
     virtual int32_t totalOfGoodsDelivery() { return 0; }
+
+    // The types of the ships that are there when its battle begins, but for the captain's own.
+    virtual std::vector<uint32_t> shipTypes() const { return {}; }
 
     // --- What a battle reports ---
     virtual void TurnOver() {}

@@ -43,10 +43,11 @@ float heldIn(float wanted, float now, float length, float start, float whole) {
 
 } // namespace
 
-void BattlefieldLayer::readPicturesAhead(uint32_t foeTypeID) {
+void BattlefieldLayer::readPicturesAhead(const std::vector<uint32_t>& shipTypes) {
     std::vector<std::string> pictures{"battle-font-large.png"};
     for (const std::string sheet : sheetNames) pictures.push_back(sheet + ".png");
-    std::set<int32_t> ships{shipDesk().gameBoatWithID(foeTypeID).imageID};
+    std::set<int32_t> ships;
+    for (const uint32_t type : shipTypes) ships.insert(shipDesk().gameBoatWithID(type).imageID);
     for (int32_t i = 0; i < shipDesk().numOfShipInFleet(); ++i)
         ships.insert(shipDesk().gameShipInFleetAtIndex(i).imageID);
     for (const int32_t image : ships) pictures.push_back(ShipSprite::pictureFile(image));

@@ -19,8 +19,8 @@ class SceneMapLayer;
 class BattlefieldLayer : public Listening<ViewLayer> {
 public:
     explicit BattlefieldLayer(SceneMapLayer& sea);
-    // Somebody comes near. His own ships are known.
-    static void readPicturesAhead(uint32_t foeTypeID);
+    // There may be a battle with ships of these types. His own are known.
+    static void readPicturesAhead(const std::vector<uint32_t>& shipTypes);
     // As soon as the player can do something.
     void showGuide();
 

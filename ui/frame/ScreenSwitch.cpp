@@ -45,6 +45,14 @@ void welcome() {
     PackSend::singleton()->sendRequestFriendsMSG(true);
 }
 
+// After his fight with the uninvited guest.
+void thankForDefence() {
+    const BattleScene& fought = *BattleScene::singleton();
+    if (fought.kind == _BattleWorldBoss)
+        FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_DEFEND_10034"),
+                                                   FormatNumber(fought.side(_CampEnemy).damage)));
+}
+
 // Who begins anew sees on his first day what coming back brings.
 void showLoginAwards(engine::Layer* layer) {
     if (!recordDesk().isNewGame() || LoginActivity::singleton()->isTakenToday()) return;
@@ -125,6 +133,7 @@ void GameView::arrive(const ScreenOrder& order) {
     // Thrown out while the screen came into view, he hears of the game no more.
     if (playerDesk().getGameState() == 0) return;
     if (!order.message.empty()) TRMessageBox::showOK(order.message);
+    if (order.reason == ScreenOrder::Reason::Battle) thankForDefence();
     if (order.entersGame && order.next == Screen::City) showLoginAwards(curLayer.get());
     tellScripts(order);
 }

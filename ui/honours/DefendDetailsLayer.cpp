@@ -33,7 +33,7 @@ DefendDetailsLayer::DefendDetailsLayer(int32_t activity, const engine::Callback&
     gold = placeNode(this, engine::make<GoldBar>(GoldBar::Big), {480, 560});
     addChild(engine::make<ShareBar>(dialogPriority));
     updateActivity();
-    BattlefieldLayer::readPicturesAhead(ShipBase::worldBoss);
+    BattlefieldLayer::readPicturesAhead({ShipBase::worldBoss});
 }
 
 void DefendDetailsLayer::placeTexts() {

@@ -9,6 +9,7 @@
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "platform/engine/Value.h"
+#include "ui/battle/BattlefieldLayer.h"
 #include "ui/levels/ChallengePart.h"
 #include "ui/officers/AdjutantCommission.h"
 #include "ui/officers/Officer.h"
@@ -47,6 +48,7 @@ ChallengeInitLayer::ChallengeInitLayer(const _GameChallenge& level, const engine
     placeHeading(this, "STRING_01005", {left, 378});
     placeRichText(this, level.successCondition, {left, 360}, width - 140, fonts::normal, inks::dark);
     placeNumbers();
+    if (!level.shipTypes.empty()) BattlefieldLayer::readPicturesAhead(level.shipTypes);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 1);
     placeButton(menu, "close.png", {908, 586}, {this, &ChallengeInitLayer::onCloseClick});

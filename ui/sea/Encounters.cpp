@@ -45,7 +45,7 @@ void Encounters::alarm(int32_t slot, ShipKind who) {
     kind = who;
     holdShip();
     BattlefieldLayer::readPicturesAhead(
-        (who == ShipKind::Boss ? seaDesk().bossShipAtIndex(slot) : seaDesk().pirateShipAtIndex(slot)).id);
+        {(who == ShipKind::Boss ? seaDesk().bossShipAtIndex(slot) : seaDesk().pirateShipAtIndex(slot)).id});
     veil.begin(longest);
     SoundManager::singleton()->SoundPlay("sd-alarm-00.wav");
     Veil::singleton()->brightVeilWithParentAndColor(parent(), 80, signals::red, {this, &Encounters::onAlarmEnd});
