@@ -137,7 +137,7 @@ void AreaMap::placeButtons() {
                           BWLocalizedString("STRING_REFRESH_10008"));
     allSeas =
         placeButton(menu, picture, second, {this, &AreaMap::viewAllMap}, BWLocalizedString("STRING_CONVEY_00013"));
-    hint = placeRichText(this, BWLocalizedString("STRING_0051_02"), {490, 61}, 190, fonts::small, inks::brown,
+    hint = placeRichText(this, BWLocalizedString("STRING_0051_02"), {506, 61}, 190, fonts::small, inks::brown,
                          Align::Center);
     conveyance =
         placeButton(menu, picture, right, {this, &AreaMap::exeConvey}, BWLocalizedString("STRING_0051_01"));
