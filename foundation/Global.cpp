@@ -134,17 +134,14 @@ std::string BWTimeString(int64_t time) {
 }
 
 std::string BWTimeString(const std::tm& then, const std::tm& now) {
-    if (then.tm_mday != now.tm_mday) return StringWithFormat(BWLocalizedString("STRING_CHAT_0018"), 24);
-    const struct {
+    constexpr int64_t hour = 3600, minute = 60;
+    const int64_t passed = std::clamp<int64_t>(BWTimeLocal(now) - BWTimeLocal(then), 0, 24 * hour);
+    constexpr struct {
         const char* key;
-        int passed;
-    } units[] = {
-        {"STRING_CHAT_0018", now.tm_hour - then.tm_hour},
-        {"STRING_CHAT_0019", now.tm_min - then.tm_min},
-        {"STRING_CHAT_0020", now.tm_sec - then.tm_sec},
-    };
+        int64_t seconds;
+    } units[] = {{"STRING_CHAT_0018", hour}, {"STRING_CHAT_0019", minute}, {"STRING_CHAT_0020", 1}};
     for (const auto& unit : units) {
-        if (unit.passed) return StringWithFormat(BWLocalizedString(unit.key), std::abs(unit.passed));
+        if (passed >= unit.seconds) return StringWithFormat(BWLocalizedString(unit.key), passed / unit.seconds);
     }
     return "";
 }

@@ -24,12 +24,13 @@ namespace {
 constexpr int front = 1'000'000;
 // In layout pixels: the text's width, and the room above it for the title and below it for the button.
 constexpr float textWidth = 416, headRoom = 98, footRoom = 112;
+// From one button to the next.
+constexpr float buttonStep = 200;
 
 class DialogLayer : public engine::ColorLayer {
 public:
-    DialogLayer(const std::string& title, const std::string& text, const std::string& button,
-                std::function<void()> closed)
-        : ColorLayer(engine::black, 110), closed(std::move(closed)) {
+    DialogLayer(const std::string& title, const std::string& text, const std::vector<Dialogs::Answer>& answers)
+        : ColorLayer(engine::black, 110), answers(answers) {
         setTouchEnabled(true);
         setTouchPriority(-front);
         setBackKeyEnabled(true);
@@ -46,20 +47,30 @@ public:
         body->setPositionInPixels({middle, (footRoom + size.height - headRoom) / 2});
         body->setColor(BWForegroundColor(inks::dark));
         frame->addChild(body);
-        placeButton(placeMenu(frame.get(), -front - 1), "common-button-bg-2.png", {middle, 62},
-                    {this, &DialogLayer::close}, button);
+        const auto menu = placeMenu(frame.get(), -front - 1);
+        const float first = middle - buttonStep * float(answers.size() - 1) / 2;
+        for (size_t i = 0; i < answers.size(); ++i) {
+            const char* const picture = i + 1 < answers.size() ? "agree-button.png" : "common-button-bg-2.png";
+            placeButton(menu, picture, {first + buttonStep * float(i), 62}, {this, &DialogLayer::onPress},
+                        answers[i].caption)
+                ->setTag(int64_t(i));
+        }
     }
 
     bool touchBegan(engine::Touch&) override { return true; }
-    void onBackKey() override { close(); }
+    bool wheelTurned(engine::Point, float) override { return true; }
+    void onBackKey() override { close(answers.size() - 1); }
 
 private:
-    void close() {
+    void onPress(Button* button) { close(size_t(button->tag())); }
+    void close(size_t answer) {
         removeFromParent();
-        if (const auto call = std::exchange(closed, nullptr)) call();
+        // Two presses may come in one frame.
+        const auto once = std::exchange(answers, {});
+        if (answer < once.size() && once[answer].chosen) once[answer].chosen();
     }
 
-    std::function<void()> closed;
+    std::vector<Dialogs::Answer> answers;
 };
 
 struct OpenBox {
@@ -71,8 +82,7 @@ engine::Weak<Node> waiting;
 
 } // namespace
 
-void Dialogs::showBox(const std::string& title, const std::string& text, const std::string& button,
-                      std::function<void()> closed) {
+void Dialogs::showBox(const std::string& title, const std::string& text, const std::vector<Answer>& answers) {
     engine::log("%s: %s", title.c_str(), text.c_str());
     engine::MainThread::post([=] {
         std::erase_if(boxes, [](const OpenBox& box) {
@@ -83,7 +93,7 @@ void Dialogs::showBox(const std::string& title, const std::string& text, const s
             std::ranges::any_of(boxes, [&](const OpenBox& box) { return box.title == title && box.text == text; });
         Node* scene = engine::Director::singleton().scene();
         if (isOpen || !scene) return;
-        const auto layer = engine::make<DialogLayer>(title, text, button, closed);
+        const auto layer = engine::make<DialogLayer>(title, text, answers);
         boxes.push_back({title, text, layer});
         scene->addChild(layer, front);
     });

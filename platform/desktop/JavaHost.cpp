@@ -55,12 +55,21 @@ void run(jobject runnable) {
     java->DeleteLocalRef(type);
 }
 
+Dialogs::Answer answer(JNIEnv* java, jstring caption, jobject chosen) {
+    return {JavaMachine::toText(java, caption), [listener = hold(java, chosen)] {
+                if (listener) run(listener.get());
+            }};
+}
+
 void showBox(JNIEnv* java, jclass, jstring title, jstring text, jstring button, jobject closed) {
-    const auto listener = hold(java, closed);
     Dialogs::showBox(JavaMachine::toText(java, title), JavaMachine::toText(java, text),
-                     JavaMachine::toText(java, button), [listener] {
-                         if (listener) run(listener.get());
-                     });
+                     {answer(java, button, closed)});
+}
+
+void ask(JNIEnv* java, jclass, jstring title, jstring text, jstring yes, jobject agreed, jstring no,
+         jobject refused) {
+    Dialogs::showBox(JavaMachine::toText(java, title), JavaMachine::toText(java, text),
+                     {answer(java, yes, agreed), answer(java, no, refused)});
 }
 
 void onCaptains(const CaptainList::Captains& captains) {
@@ -127,6 +136,10 @@ void JavaHost::launchApp(const std::string& dataFolder) {
     const JNINativeMethod window[] = {
         native("nativeShowBox", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;Ljava/lang/Runnable;)V",
                showBox),
+        native("nativeAsk",
+               "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;Ljava/lang/Runnable;Ljava/lang/String;"
+               "Ljava/lang/Runnable;)V",
+               ask),
         native("nativeShowProgress", "(Z)V", showProgress),
         native("nativeClose", "()V", closeWindow),
     };

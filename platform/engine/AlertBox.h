@@ -13,6 +13,7 @@ public:
 
     bool touchBegan(Touch&) override { return true; }
     void touchEnded(Touch&) override { removeFromParent(); }
+    bool wheelTurned(Point, float) override { return true; }
     void onBackKey() override { removeFromParent(); }
 };
 

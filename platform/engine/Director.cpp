@@ -201,6 +201,10 @@ void Director::touchMove(int finger, Point point) { Touches::singleton().move(fi
 void Director::touchUp(int finger, Point point) { Touches::singleton().up(finger, point); }
 void Director::touchCancel(int finger) { Touches::singleton().cancel(finger); }
 
+void Director::turnWheel(Point mouse, float steps) {
+    if (stage && !paused) Touches::singleton().turnWheel(*stage, mouse, steps);
+}
+
 void Director::insertText(const std::string& text) {
     if (!paused) TextInputClient::type(text);
 }

@@ -68,6 +68,7 @@ public:
     void touchMove(int finger, Point point);
     void touchUp(int finger, Point point);
     void touchCancel(int finger);
+    void turnWheel(Point mouse, float steps);
     // Typed into the open text field; a line feed closes it.
     void insertText(const std::string& text);
     void deleteBackward();

@@ -150,6 +150,9 @@ public:
     virtual void touchMoved(Touch& touch) { (void)touch; }
     virtual void touchEnded(Touch& touch) { (void)touch; }
     virtual void touchCancelled(Touch& touch) { (void)touch; }
+    // The mouse's wheel, in its steps; above 0 it turns away from the player, towards the beginning. True keeps it
+    // from what lies beneath.
+    virtual bool wheelTurned(Point mouse, float steps) { return (void)mouse, (void)steps, false; }
     // From now on the finger is this node's alone; for the others it counts as cancelled.
     void takeTouch(const Touch& touch);
 

@@ -25,6 +25,21 @@ void collect(Node& node, int latest, std::vector<Handler>& handlers) {
 
 bool takesTouch(const Node& node) { return node.isOnStage() && node.isTouchEnabled(); }
 
+std::vector<Handler> inOrderOfAsking(Node& scene) {
+    std::vector<Handler> handlers;
+    collect(scene, std::numeric_limits<int>::max(), handlers);
+    std::reverse(handlers.begin(), handlers.end());
+    std::stable_sort(handlers.begin(), handlers.end(),
+                     [](const Handler& a, const Handler& b) { return a.priority < b.priority; });
+    return handlers;
+}
+
+// None, once what others did has hidden it or taken it away.
+Ref<Node> whoeverStillTakesTouch(const Handler& handler) {
+    const Ref<Node> node = handler.node.lock();
+    return node && takesTouch(*node) && node->isVisibleInTree() ? node : nullptr;
+}
+
 } // namespace
 
 // Never destroyed, because nodes that other singletons hold may end later.
@@ -45,15 +60,10 @@ void Touches::down(Node& scene, int number, Point point) {
     const auto finger = std::make_shared<Finger>(Finger{Touch(number, point), {}});
     fingers.push_back(finger);
 
-    std::vector<Handler> handlers;
-    collect(scene, std::numeric_limits<int>::max(), handlers);
-    std::reverse(handlers.begin(), handlers.end());
-    std::stable_sort(handlers.begin(), handlers.end(),
-                     [](const Handler& a, const Handler& b) { return a.priority < b.priority; });
     Ref<Node> swallower;
-    for (const Handler& handler : handlers) {
-        const Ref<Node> node = handler.node.lock();
-        if (!node || !takesTouch(*node) || !node->isVisibleInTree()) continue;
+    for (const Handler& handler : inOrderOfAsking(scene)) {
+        const Ref<Node> node = whoeverStillTakesTouch(handler);
+        if (!node) continue;
         if (swallower && !node->carries(swallower.get())) continue;
         const bool claimed = swallower ? node->touchBeganInside(finger->touch) : node->touchBegan(finger->touch);
         if (claimed) {
@@ -101,6 +111,13 @@ void Touches::lift(const Holding& finger, void (Node::*farewell)(Touch&)) {
         (node.get()->*farewell)(finger->touch);
     }
     std::erase(fingers, finger);
+}
+
+void Touches::turnWheel(Node& scene, Point mouse, float steps) {
+    for (const Handler& handler : inOrderOfAsking(scene)) {
+        const Ref<Node> node = whoeverStillTakesTouch(handler);
+        if (node && node->wheelTurned(mouse, steps)) return;
+    }
 }
 
 void Touches::letGo(Node& node) {

@@ -19,6 +19,8 @@ public:
     void up(int number, Point point);
     void cancel(int number);
     void cancelAll();
+    // The mouse's wheel asks the same nodes in the same order.
+    void turnWheel(Node& scene, Point mouse, float steps);
     // For a node that switches touch off or leaves the stage: it hears "cancelled" once for each finger that it
     // holds, then nothing.
     void letGo(Node& node);

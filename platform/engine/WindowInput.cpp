@@ -70,6 +70,12 @@ void WindowInput::handle(const SDL_Event& event) {
     case SDL_MOUSEMOTION:
         if (event.motion.which != SDL_TOUCH_MOUSEID) move(mouse, window.toScreen(event.motion.x, event.motion.y));
         return;
+    case SDL_MOUSEWHEEL: {
+        const auto& wheel = event.wheel;
+        if (wheel.which == SDL_TOUCH_MOUSEID) return;
+        const float steps = wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -wheel.preciseY : wheel.preciseY;
+        return director.turnWheel(window.toScreen(wheel.mouseX, wheel.mouseY), steps);
+    }
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: {

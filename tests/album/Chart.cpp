@@ -169,7 +169,7 @@ void showChart(Album& album) {
     album.press("The Parrot Isles");
     album.play();
     album.save("parrot-isles");
-    album.press("Travel");
+    album.press("Pilot");
     album.play();
     album.save("travel");
     album.press("Good night");

@@ -24,6 +24,7 @@
 #include "platform/engine/Director.h"
 #include "platform/engine/Files.h"
 #include "platform/engine/MainThread.h"
+#include "platform/engine/Menu.h"
 #include "tests/Built.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/Wire.h"
@@ -60,6 +61,15 @@ struct App : testing::Test {
         // No notice of this test reaches the next one.
         engine::MainThread::runPosted();
         EngineExtension::singleton()->handleMsg();
+    }
+
+    // The button of a box, from 0.
+    static void press(const engine::Node& node, int64_t number) {
+        for (const auto& child : std::vector(node.children())) {
+            auto* const button = dynamic_cast<engine::MenuItem*>(child.get());
+            if (button && button->tag() == number) return button->activate();
+            press(*child, number);
+        }
     }
 
     static inline std::unique_ptr<TemporaryFolder> desktop;
@@ -231,27 +241,40 @@ TEST_F(App, GivesEachCaptainAFaceOfHisOwn) {
     EXPECT_TRUE(std::filesystem::is_empty(elsewhere.path));
 }
 
-TEST_F(App, SellsGoldForPlayMoney) {
+// The boxes stand on the scene, the last one in front.
+TEST_F(App, SellsGoldForPlayMoneyThatHeAgreesToPay) {
+    const auto scene = engine::make<engine::Node>();
+    engine::Director::singleton().runScene(scene);
     GameModel* model = GameModel::singleton();
     model->setGold(0);
-    // 9.99 each, and there are 20.00 in the purse.
-    constexpr int32_t pack = 1;
-    for (const int64_t gold : {110, 220, 220}) {
+    enum { Pay, NotNow };
+    const auto buy = [&](int64_t answer) {
+        // 9.99 each, and there are 20.00 in the purse.
+        constexpr int32_t pack = 1;
+        scene->removeAllChildren();
         InAppPurchaseJNI(pack, "7_20250101900");
         engine::MainThread::runPosted();
+        ASSERT_FALSE(scene->children().empty());
+        press(*scene->children().back(), answer);
+        engine::MainThread::runPosted();
+    };
+    buy(NotNow);
+    EXPECT_EQ(model->getGold(), 0);
+    for (const int64_t gold : {110, 220, 220}) {
+        buy(Pay);
         EXPECT_EQ(model->getGold(), gold);
     }
     EXPECT_EQ(getNumWithKeyJNI("purse", 0), 2);
     EXPECT_EQ(getNumWithKeyJNI("orders", 0), 2) << "the server counts each order once";
     // Three weeks later.
     saveNumWithKeyJNI("purseDay", getNumWithKeyJNI("purseDay", 0) - 21);
-    InAppPurchaseJNI(pack, "7_20250122900");
-    engine::MainThread::runPosted();
+    buy(Pay);
     EXPECT_EQ(getNumWithKeyJNI("purse", 0), 10'502 - 999);
     saveNumWithKeyJNI("purseDay", getNumWithKeyJNI("purseDay", 0) - 100);
-    InAppPurchaseJNI(pack, "7_20250501900");
+    buy(Pay);
     EXPECT_EQ(getNumWithKeyJNI("purse", 0), 15'000 - 999) << "it holds no more";
     model->setGold(0);
+    engine::Director::singleton().runScene(nullptr);
 }
 
 TEST_F(App, AsksTheServerInOrderOnTheWayBack) {

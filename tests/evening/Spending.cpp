@@ -19,6 +19,7 @@
 #include "online/SocialInfo.h"
 #include "online/TreasureBoxMgr.h"
 #include "tests/evening/Deed.h"
+#include "tests/evening/Finger.h"
 
 namespace {
 
@@ -41,6 +42,9 @@ std::string buyGold() {
     constexpr int32_t pack = 2;
     const int64_t before = gold();
     InAppPurchaseJNI(pack, "evening");
+    waitToRead("Pay");
+    takePicture("play money");
+    pressWhenThere("Pay");
     waitUntil([&] { return gold() > before; });
     return std::to_string(gold() - before) + " for play money";
 }

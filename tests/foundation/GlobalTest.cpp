@@ -18,6 +18,7 @@ struct Texts : testing::Test {
 
 std::tm clock(int day, int hour, int minute, int second) {
     std::tm time{};
+    time.tm_year = 2025, time.tm_mon = 6, time.tm_isdst = -1;
     time.tm_mday = day, time.tm_hour = hour, time.tm_min = minute, time.tm_sec = second;
     return time;
 }
@@ -39,9 +40,9 @@ TEST_F(Texts, TellHowLongAgo) {
         std::tm then, now;
         const char* text;
     } cases[] = {
-        {clock(1, 10, 59, 50), clock(1, 11, 0, 20), "1 h"}, {clock(1, 10, 0, 50), clock(1, 10, 3, 20), "3 min"},
-        {clock(1, 10, 0, 50), clock(1, 10, 0, 20), "30 s"}, {clock(1, 23, 59, 59), clock(2, 0, 0, 0), "24 h"},
-        {clock(1, 0, 0, 0), clock(1, 0, 0, 0), ""},
+        {clock(1, 10, 59, 50), clock(1, 11, 0, 20), "30 s"}, {clock(1, 10, 59, 0), clock(1, 11, 13, 59), "14 min"},
+        {clock(1, 23, 59, 59), clock(2, 0, 0, 0), "1 s"},    {clock(1, 23, 0, 0), clock(2, 0, 59, 59), "1 h"},
+        {clock(1, 0, 0, 0), clock(5, 0, 0, 0), "24 h"},      {clock(1, 0, 0, 0), clock(1, 0, 0, 0), ""},
     };
     for (const auto& c : cases) EXPECT_EQ(BWTimeString(c.then, c.now), c.text);
 }

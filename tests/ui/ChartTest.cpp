@@ -89,7 +89,7 @@ protected:
     void choosePort(uint32_t id) {
         const Point flag = flagOf(id);
         tapAndWait(flag);
-        for (int i = 0; i < 2; ++i) tapAndWait(flag + Point{flag.x >= 480 ? -280.0f : 200.0f, 0});
+        for (int i = 0; i < 2; ++i) tapAndWait(flag + Point{flag.x >= 480 ? -150.0f : 150.0f, 0});
     }
 };
 
@@ -207,7 +207,7 @@ TEST_F(ChartTest, PutsTheShipBesideTheMineIslandThatIsChosenTwice) {
     const CMineLotCollect::Lot lot = CMineLotCollect::singleton()->getpostion(island);
     const Point icon = Point{70, 100} + Point{float(lot.x) * 844 / 2048, float(lot.y) * 469 / 2048};
     tapAndWait(icon);
-    const Point entry = icon + Point{icon.x >= 480 ? -280.0f : 200.0f, 0};
+    const Point entry = icon + Point{icon.x >= 480 ? -150.0f : 150.0f, 0};
     tapAndWait(entry);
     EXPECT_EQ(ship().position, (Point{100, 100})) << "the first time it is only marked";
     tapAndWait(entry);

@@ -132,3 +132,24 @@ TEST_F(PagerTest, TakesTheFingerFromAButton) {
     swipe({300, 100}, {150, 100});
     EXPECT_EQ(heard, "button page 2 ");
 }
+
+TEST_F(PagerTest, TheWheelTurnsOnePageAfterTheOther) {
+    const struct {
+        const char* name;
+        int page;
+        std::initializer_list<float> steps;
+        const char* heard;
+    } cases[] = {
+        {"down", 1, {-1}, "page 2 "},
+        {"up", 3, {1}, "page 2 "},
+        {"however fast", 1, {-1, -1, -3}, "page 2 "},
+        {"many small ones", 1, {-0.5f, -0.5f}, "page 2 "},
+        {"no page there", 1, {1}, ""},
+    };
+    for (const auto& c : cases) {
+        open(3, c.page);
+        for (const float steps : c.steps) director.turnWheel({200, 100}, steps);
+        play(11);
+        EXPECT_EQ(heard, c.heard) << c.name;
+    }
+}

@@ -8,6 +8,7 @@
 #include "online/AchieveStatistics.h"
 #include "platform/engine/Random.h"
 #include "tests/ui/GameStage.h"
+#include "ui/city/CityContainer.h"
 #include "ui/city/TradeRecord.h"
 #include "ui/city/TradelistLayer.h"
 #include "ui/ships/FleetLayer.h"
@@ -92,6 +93,28 @@ TEST_F(PortTest, SailorsWhoStayAshoreHaveLeftWhenTheyAreSold) {
     EXPECT_EQ(shipDesk().numOfShipInFleet(), 1);
     EXPECT_LT(shipDesk().gameFleet().sailor, sailors);
     EXPECT_GT(player().getMoney(), 20'000);
+}
+
+// He may own more ships than sail together.
+TEST_F(PortTest, AShipThatFindsNoPlaceInTheFleetAsksForTheNext) {
+    player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+    const auto window = show(engine::make<FleetLayer>());
+    window->show();
+    play(20);
+    constexpr Point shipInPort{660, 430};
+    for (int i = 0; i < 2; ++i) press(shipInPort);
+    play(20);
+    EXPECT_THAT(textsOf(*layer),
+                HasSubstr(StringWithFormat(BWLocalizedString("STRING_2318"), shipDesk().costForUnlockFleet())));
+}
+
+TEST_F(PortTest, EscapeAsksBeforeHeLeavesTheGame) {
+    const auto port = show(engine::make<CityContainer>());
+    port->showCity();
+    play(2);
+    director.pressBack();
+    play(20);
+    EXPECT_THAT(textsOf(*layer), HasSubstr(BWLocalizedString("STRING_0013")));
 }
 
 } // namespace

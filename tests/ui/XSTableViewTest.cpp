@@ -276,3 +276,38 @@ TEST_F(TableTest, OutlivesItsScreen) {
     tap({10, 190});
     EXPECT_FALSE(screen);
 }
+
+TEST_F(TableTest, TheWheelScrollsTheListUnderTheMouse) {
+    const struct {
+        const char* name;
+        Point mouse;
+        uint32_t rows;
+        std::initializer_list<float> steps;
+        float scrolled;
+    } cases[] = {
+        {"down", {200, 100}, 100, {-1}, 50},
+        {"steps that follow each other add up", {200, 100}, 100, {-1, -1, -0.5f, 1}, 75},
+        {"not beyond the beginning", {200, 100}, 100, {2}, 0},
+        {"nor the end", {200, 100}, 6, {-3}, 40},
+        {"beside it", {50, 100}, 100, {-1}, 0},
+        {"all is in sight", {200, 100}, 3, {-1}, 0},
+    };
+    for (const auto& c : cases) {
+        fill(c.rows);
+        for (const float steps : c.steps) {
+            director.turnWheel(c.mouse, steps);
+            play(2);
+        }
+        play(15);
+        EXPECT_EQ(scrolled(), c.scrolled) << c.name;
+    }
+    EXPECT_EQ(shelf.heard, "") << "no row was touched";
+}
+
+TEST_F(TableTest, AScreenAboveKeepsTheWheel) {
+    const auto screen = put(engine::make<ViewLayer>());
+    screen->show();
+    director.turnWheel({200, 100}, -1);
+    play(15);
+    EXPECT_EQ(scrolled(), 0);
+}

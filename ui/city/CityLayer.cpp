@@ -40,6 +40,7 @@
 #include "ui/frame/ShareBar.h"
 #include "ui/frame/TopBar.h"
 #include "ui/toolkit/EntitySprite.h"
+#include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/TRMessageBox.h"
 #include "ui/toolkit/Veil.h"
 
@@ -126,8 +127,6 @@ CityLayer::CityLayer(CityContainer& hub) : hub(hub), menu(placeMenu(this, engine
     setBackKeyEnabled(true);
     upperView = placePicture(this, "", {480, 384}, viewZ);
     lowerView = placePicture(this, "", {480, 64}, viewZ);
-    placePicture(this, "city-bar.png", {480, 568}, thingZ);
-    cityName = placeText(this, "", {480, 542}, fonts::raisedNormal, inks::cream, Align::Center, 220, thingZ);
     placeDoors();
     placeBars();
     showGuideAfterDefeat();
@@ -155,6 +154,9 @@ void CityLayer::placeBars() {
     addChild(engine::make<ChatNews>(engine::Point{100, 94}, engine::Point{170, 74}), thingZ);
     addChild(buffs = engine::make<BuffSkillBar>(), buffZ);
     addChild(engine::make<TopBar>(), thingZ);
+    // The news run behind the port's name.
+    placePicture(this, "city-bar.png", {480, 568}, thingZ);
+    cityName = placeText(this, "", {480, 542}, fonts::raisedNormal, inks::cream, Align::Center, 220, thingZ);
     addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), thingZ);
     addChild(functions = engine::make<FunctionBar>(), thingZ);
     if (taskDesk().hasFinishedTask()) setHighlight("task");
@@ -192,8 +194,12 @@ void CityLayer::onEnter() {
 
 void CityLayer::onBackKey() {
     if (pier) return onSetSailClose();
-    if (!isDialogOpen()) ExitGameJNI();
+    if (isDialogOpen()) return;
+    const char* const question = challengeDesk().isInChallenge() ? "STRING_0015" : "STRING_0013";
+    MessageBox::showConfirmCancel(BWLocalizedString(question), {this, &CityLayer::leaveGame});
 }
+
+void CityLayer::leaveGame() { ExitGameJNI(); }
 
 // --- What is there ---
 

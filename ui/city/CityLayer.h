@@ -44,6 +44,7 @@ private:
     bool isThere(const Door& door) const;
     void showGuideAfterDefeat();
 
+    void leaveGame();
     void onSetSailClicked();
     void onSetSailClose();
     void noteCitiesOfThisSea() const;

@@ -54,7 +54,7 @@ void BuyGoldLayer::placePack(const engine::Ref<engine::Menu>& menu, int32_t numb
     placePicture(pack.get(), "gold-icon.png", {52, 190}, 1);
     placeText(pack.get(), packs[number].gold, {100, 195}, fonts::large, inks::dark, Align::Left, 96, 1);
     placePicture(pack.get(), StringWithFormat("gold-num-icon-%d.png", number + 1), {105, 120}, 1);
-    placeText(pack.get(), StringWithFormat("%.2f", packs[number].price), {105, 26}, fonts::raisedLarge, inks::cream,
+    placeText(pack.get(), StringWithFormat("%.2f", packs[number].price), {105, 32}, fonts::raisedLarge, inks::cream,
               Align::Center, 180, 1);
 }
 

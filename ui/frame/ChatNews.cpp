@@ -38,5 +38,6 @@ void ChatNews::eventDownloadChatsDataFinish() {
     if (isQuiet) return;
     const CChatData line = chats->getChatData(_ChatWorld, 0);
     const std::string age = BWTimeString(BWLocalTime(line.timestamp), BWLocalTime(gameClock().getServerTime()));
-    news->setText(getStringWithLength(line.content, width) + " (" + age + ")");
+    // A line of this very moment has none.
+    news->setText(getStringWithLength(line.content, width) + (age.empty() ? "" : " (" + age + ")"));
 }

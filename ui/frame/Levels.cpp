@@ -126,6 +126,9 @@ void GameView::onLevelEnded() {
     }
     ChallengeController::singleton()->inChallengeSession = false;
     stageCity()->showChallenge(true);
+    // What it would have taken.
+    if (const Challenge* lost = ChallengeController::singleton()->getChallengeWithID(ended.id))
+        FloatMessage::showContent(lost->successCondition);
     ScriptMgr::singleton()->onChallengeFailed(ended.id);
 }
 

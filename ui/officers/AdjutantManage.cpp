@@ -63,8 +63,7 @@ AdjutantManage::AdjutantManage(const engine::Callback& onClose, const engine::Ca
     placePricedButton(menu, "cost-gold-button.png", {730, 580}, {this, &AdjutantManage::onAddClick},
                       BWLocalizedString("STRING_2078"));
     appoint = placeButton(menu, "adjutant-permit-button.png", {514, 440}, {this, &AdjutantManage::onPermitClick});
-    placeText(appoint.get(), BWLocalizedString("STRING_20581"), {172, 39}, fonts::raisedNormal, inks::cream,
-              Align::Center, 200, 1);
+    whoLeads = placeText(appoint.get(), "", {172, 39}, fonts::raisedNormal, inks::cream, Align::Center, 200, 1);
     mark = placePicture(appoint.get(), "adjutant-permit.png", {50, 40}, 1);
     study = placeButton(menu, "train-adjutant-button.png", {640, 340}, {this, &AdjutantManage::onStudyClick});
     placeText(study.get(), BWLocalizedString("STRING_2055"), {70, 22}, fonts::raisedNormal, inks::cream,
@@ -157,7 +156,9 @@ void AdjutantManage::choose(int32_t index) {
     chosen = index;
     list->select(uint32_t(index));
     // A faint seal asks for a press.
-    mark->setOpacity(adjutantDesk().isFleetAdjutant(index) ? 255 : 70);
+    const bool leads = adjutantDesk().isFleetAdjutant(index);
+    mark->setOpacity(leads ? 255 : 70);
+    whoLeads->setText(BWLocalizedString(leads ? "STRING_20582" : "STRING_20581"));
     const _GameAdjutant officer = adjutantDesk().gameAdjutantAtIndex(index);
     if (portrait) portrait->removeFromParent();
     portrait = AdjutantSprite::spriteWithAdjutant(officer.id);

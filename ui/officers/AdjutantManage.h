@@ -63,7 +63,7 @@ private:
     engine::Ref<XSTableView> list;
     engine::Ref<engine::Menu> menu;
     engine::Ref<engine::Sprite> portrait, flag, experienceBar, mark;
-    engine::Ref<engine::Label> name, worth, level, experience, crew;
+    engine::Ref<engine::Label> name, worth, level, experience, crew, whoLeads;
     // Battle, trade, exploring, loyalty, pay.
     std::array<engine::Ref<engine::Label>, 5> numbers;
     std::array<engine::Ref<Button>, 3> slots;

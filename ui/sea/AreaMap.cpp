@@ -137,6 +137,8 @@ void AreaMap::placeButtons() {
                           BWLocalizedString("STRING_REFRESH_10008"));
     allSeas =
         placeButton(menu, picture, second, {this, &AreaMap::viewAllMap}, BWLocalizedString("STRING_CONVEY_00013"));
+    hint = placeRichText(this, BWLocalizedString("STRING_0051_02"), {506, 61}, 190, fonts::small, inks::brown,
+                         Align::Center);
     conveyance =
         placeButton(menu, picture, right, {this, &AreaMap::exeConvey}, BWLocalizedString("STRING_0051_01"));
     conveyance->setEnabled(false);
@@ -150,6 +152,7 @@ void AreaMap::showButtons() {
     draw->setVisible(canSailThere() && !isAmongMines && isOpen(Function::CustomRoute));
     refresh->setVisible(openedInPort);
     allSeas->setVisible(!isAmongMines);
+    hint->setVisible(!isAmongMines);
     conveyance->setVisible(canBeConveyed);
     gold->setVisible(canBeConveyed);
     price->setVisible(canBeConveyed);

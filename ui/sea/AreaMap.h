@@ -90,6 +90,7 @@ private:
 
     engine::Ref<engine::Sprite> chart, gold, pin, ship;
     engine::Ref<engine::Label> title, price;
+    engine::Ref<RichLabel> hint;
     engine::Ref<engine::Menu> menu;
     engine::Ref<Button> close, draw, allSeas, conveyance, refresh;
     // By their tags.

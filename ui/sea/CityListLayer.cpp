@@ -8,7 +8,7 @@ using engine::Point;
 namespace {
 
 constexpr int listZ = 20;
-constexpr float step = 80;
+constexpr float step = 80, beside = 150;
 
 } // namespace
 
@@ -23,7 +23,7 @@ void CityListLayer::updateList(const std::vector<Entry>& entries, Point finger) 
     menu = placeMenu(this, engine::Menu::defaultPriority, listZ);
     // It grows out of the finger.
     setAnchor({finger.x / 960, finger.y / 640});
-    const float x = finger.x >= 480 ? finger.x - 280 : finger.x + 200;
+    const float x = finger.x >= 480 ? finger.x - beside : finger.x + beside;
     // Downwards from the finger; what finds no room there goes on above it.
     float lowest = finger.y + step, highest = finger.y;
     for (const Entry& entry : entries) {

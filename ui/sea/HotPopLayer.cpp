@@ -23,7 +23,8 @@ constexpr Rect goodsBox{264, 68, MarketGoodsList::rowSize.width, 340}, hotBox{55
 } // namespace
 
 HotPopLayer::HotPopLayer()
-    : Popup(cardHeight), go(placeButton(menu, "go-button.png", {628, 88}, {this, &HotPopLayer::startAutoSail})),
+    : Popup(cardHeight), go(placeButton(menu, "go-button.png", {628, 88}, {this, &HotPopLayer::startAutoSail},
+                                        BWLocalizedString("STRING_5302"))),
       market(engine::make<ViewLayer>()) {
     menu->setZ(buttonZ);
     title = placeText(this, "", {480, 575}, fonts::large, inks::green, Align::Center, 380);

@@ -24,6 +24,8 @@ namespace {
 constexpr float enlarged = 1.5f;
 // On the picture, which is 114 wide and high.
 constexpr Point ribbon{57, -4}, gulls{57, 100};
+// The name can be read, whatever lies in the port.
+constexpr float overShips = 11;
 constexpr engine::Color ink{75, 44, 18};
 
 } // namespace
@@ -52,6 +54,7 @@ void Ports::addPort(const _GameCity& city, const engine::Callback& onTap) {
     if (city.type == defenceIsland) return addDefence(*icon);
     const auto plate = placePicture(icon.get(), "port-name.png", ribbon);
     plate->setScale(1 / enlarged);
+    plate->setDepth(overShips);
     placeText(plate.get(), city.name, {70, 18}, fonts::normal, inks::leather, Align::Center, 100)->setColor(ink);
     if (!Settings::IsOpenEffect) return;
     std::vector<engine::Ref<engine::SpriteFrame>> frames;

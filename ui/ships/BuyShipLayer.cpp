@@ -3,10 +3,20 @@
 #include "controller/GameListener.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
+#include "model/Fleet.h"
 #include "script/ScriptMgr.h"
 #include "ui/toolkit/MessageBox.h"
 
-namespace {}
+namespace {
+
+// He may own more ships than sail together, and hears it before he pays.
+std::string whereSheSails() {
+    const int32_t place = shipDesk().numOfShipInFleet();
+    if (place >= Fleet::maxCapacity || !shipDesk().isFleetShipPlaceLocked(place)) return "";
+    return StringWithFormat(BWLocalizedString("STRING_2301_1"), shipDesk().costForUnlockFleet()) + " ";
+}
+
+} // namespace
 
 BuyShipLayer::BuyShipLayer() {
     hear({ListenerKind::Boat});
@@ -38,8 +48,8 @@ Offers::Offer BuyShipLayer::showOffer(int32_t index) {
 void BuyShipLayer::ask(int32_t index) {
     const _GameBoat ship = shipDesk().gameShipOnSaleAtIndex(index);
     if (ScriptMgr::singleton()->onPrepareBuyShip(ship.id)) return;
-    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2301"), FormatNumber(ship.price)),
-                                  {this, &BuyShipLayer::onConfirmBuy});
+    const std::string price = StringWithFormat(BWLocalizedString("STRING_2301"), FormatNumber(ship.price));
+    MessageBox::showConfirmCancel(whereSheSails() + price, {this, &BuyShipLayer::onConfirmBuy});
 }
 
 void BuyShipLayer::onConfirmBuy() {

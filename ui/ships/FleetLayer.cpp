@@ -144,7 +144,10 @@ engine::Ref<XSTableViewCell> FleetLayer::tableCellAtIndex(XSTableView* table, ui
 
 void FleetLayer::tableCellTouchedAgain(XSTableView*, XSTableViewCell* cell) {
     const size_t row = cell->objectID();
-    if (row >= ashore.size() || int32_t(fleet.size()) >= shipDesk().getFleetCapacity()) return;
+    if (row >= ashore.size()) return;
+    const int32_t place = int32_t(fleet.size());
+    if (place >= int32_t(places.size())) return (void)MessageBox::showOK(BWLocalizedString("STRING_2309"));
+    if (shipDesk().isFleetShipPlaceLocked(place)) return askToUnlock(place);
     fleet.push_back(ashore[row]);
     ashore.erase(ashore.begin() + long(row));
     list->select(std::nullopt);

@@ -114,15 +114,18 @@ void PagedScrollLayer::addArrowTo(bool right, Node* parent, int z, Point point) 
 
 // --- Fingers ---
 
-Point PagedScrollLayer::inWindow(const Touch& touch) const {
-    const Point point = parent() ? parent()->toNodeSpace(touch.location()) : touch.location();
+Point PagedScrollLayer::inWindow(Point onScreen) const {
+    const Point point = parent() ? parent()->toNodeSpace(onScreen) : onScreen;
     return point - Point{window.x, window.y};
 }
 
+bool PagedScrollLayer::isInWindow(Point point) const {
+    return engine::Rect{0, 0, window.width, window.height}.contains(point);
+}
+
 bool PagedScrollLayer::hold(const Touch& touch, bool isOnButton) {
-    const Point point = inWindow(touch);
-    const engine::Rect area{0, 0, window.width, window.height};
-    if (held || !hasPage(currentPage) || !area.contains(point)) return false;
+    const Point point = inWindow(touch.location());
+    if (held || !hasPage(currentPage) || !isInWindow(point)) return false;
     held = true;
     onButton = isOnButton;
     dragging = moved = false;
@@ -134,7 +137,7 @@ bool PagedScrollLayer::hold(const Touch& touch, bool isOnButton) {
 }
 
 void PagedScrollLayer::touchMoved(Touch& touch) {
-    const float way = inWindow(touch).x - touchStart.x;
+    const float way = inWindow(touch.location()).x - touchStart.x;
     if (!dragging && std::abs(way) > dragReach) {
         dragging = true;
         stop(turning);
@@ -149,7 +152,7 @@ void PagedScrollLayer::touchMoved(Touch& touch) {
 void PagedScrollLayer::touchEnded(Touch& touch) {
     held = false;
     if (onButton && !dragging) return;
-    const Point point = inWindow(touch);
+    const Point point = inWindow(touch.location());
     const float way = point.x - touchStart.x;
     const int32_t page = currentPage;
     if (std::abs(way) > pageWidth() / 3) {
@@ -164,6 +167,16 @@ void PagedScrollLayer::touchEnded(Touch& touch) {
 void PagedScrollLayer::touchCancelled(Touch&) {
     held = false;
     if (!onButton || dragging) moveToPage(currentPage);
+}
+
+// Page by page, however fast it turns. One that stands alone leaves it to what carries the pages.
+bool PagedScrollLayer::wheelTurned(Point mouse, float steps) {
+    if (getPageCount() < 2 || !isInWindow(inWindow(mouse))) return false;
+    if (held || hasActions()) return true;
+    wheel += steps;
+    if (std::abs(wheel) < 1) return true;
+    turnTo(std::exchange(wheel, 0.0f) < 0 ? currentPage + 1 : currentPage - 1);
+    return true;
 }
 
 void PagedScrollLayer::tap(Point point) {

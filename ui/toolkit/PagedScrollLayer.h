@@ -10,8 +10,8 @@ namespace engine {
 class Menu;
 }
 
-// A row of pages behind a window one page wide. A swipe or an arrow turns the page; a swipe may also begin on a button
-// of the page. A page may be a grid of items, which report their taps by a running number over all pages.
+// A row of pages behind a window one page wide. A swipe, an arrow or the wheel turns the page; a swipe may also begin
+// on a button of the page. A page may be a grid of items, which report their taps by a running number over all pages.
 //
 //     pager = placePager(this, pages, {120, 140, 720, 350}, offerCount);
 //     pager->setItemTapCallback({this, &Store::onOffer});
@@ -57,6 +57,7 @@ public:
     void touchMoved(engine::Touch& touch) override;
     void touchEnded(engine::Touch& touch) override;
     void touchCancelled(engine::Touch& touch) override;
+    bool wheelTurned(engine::Point mouse, float steps) override;
 
 private:
     float pageWidth() const { return window.width - inset; }
@@ -66,7 +67,8 @@ private:
     void onMoveStop();
     void showArrows();
     bool hold(const engine::Touch& touch, bool onButton);
-    engine::Point inWindow(const engine::Touch& touch) const;
+    engine::Point inWindow(engine::Point onScreen) const;
+    bool isInWindow(engine::Point point) const;
     std::optional<int32_t> itemAt(engine::Point point) const;
     void tap(engine::Point point);
 
@@ -85,6 +87,8 @@ private:
     engine::Point touchStart, positionAtTouch;
     // The finger has moved too far for a tap.
     bool moved = false;
+    // What the wheel has turned since the last page.
+    float wheel = 0;
 
     engine::Ref<Button> leftArrow, rightArrow;
     engine::Ref<engine::Menu> arrows;

@@ -77,6 +77,7 @@ public:
 
     // An override that returns false lets a touch through to what lies beneath.
     bool touchBegan(engine::Touch&) override { return true; }
+    bool wheelTurned(engine::Point, float) override { return true; }
     void onEnter() override;
     void onExit() override;
 

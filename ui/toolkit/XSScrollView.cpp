@@ -18,6 +18,8 @@ constexpr float tapReach = 5;
 constexpr float bounceReach = 0.3f;
 constexpr float travelTime = 0.35f;
 constexpr float friction = 0.95f, slowest = 1;
+// How far a step of the wheel moves the content, in node units.
+constexpr float wheelStep = 50;
 
 } // namespace
 
@@ -53,6 +55,7 @@ void XSScrollView::setContentOffsetAnimated(Point offset, bool animated) {
     removeAnim();
     if (!animated) return place(offset);
     using namespace engine::actions;
+    destination = offset;
     travel =
         sequence({ease(engine::Ease::Out, moveTo(travelTime, offset)), call({this, &XSScrollView::onArrived})});
     container->run(travel);
@@ -158,6 +161,22 @@ void XSScrollView::lift(Touch& touch, bool throws) {
     if (stepped.length() > speed.length()) speed = stepped;
     gliding = throws;
     if (!gliding) relocateContainer();
+}
+
+// --- The wheel ---
+
+// A list that has nothing more to show leaves it to what carries the list.
+bool XSScrollView::wheelTurned(Point mouse, float steps) {
+    if (!isUnder(mouse)) return false;
+    const bool isAcross = direction == XSScrollViewDirectionHorizontal;
+    const Size view = getViewSize(), content = getContainerSize() * getZoomScale();
+    if (isAcross ? content.width <= view.width : content.height <= view.height) return false;
+    if (!fingers.empty()) return true;
+    const float way = steps * wheelStep;
+    const Point from = travel ? destination : getContentOffset();
+    const Point to = within(from + (isAcross ? Point{way, 0} : Point{0, -way}), false);
+    if (to != from) setContentOffsetAnimated(to, true);
+    return true;
 }
 
 // --- Zoom ---

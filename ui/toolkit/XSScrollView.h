@@ -13,8 +13,9 @@ enum XSScrollViewDirection : int32_t {
     XSScrollViewDirectionBoth,
 };
 
-// A window on something larger, which a finger drags. When the finger lifts, it glides on, and springs back from
-// beyond its ends. All lists scroll through this. Buttons on them work, until a drag takes the finger away from them.
+// A window on something larger, which a finger drags and the wheel moves. When the finger lifts, it glides on, and
+// springs back from beyond its ends. All lists scroll through this. Buttons on them work, until a drag takes the finger
+// away from them.
 class XSScrollView : public engine::Layer {
 public:
     // In node units. Children of the view go into its container, which is what moves.
@@ -47,6 +48,7 @@ public:
     void touchMoved(engine::Touch& touch) override;
     void touchEnded(engine::Touch& touch) override;
     void touchCancelled(engine::Touch& touch) override;
+    bool wheelTurned(engine::Point mouse, float steps) override;
 
 protected:
     // Called after each move of the container.
@@ -87,6 +89,7 @@ private:
     // How far the content moves in a frame, and how far a finger has dragged it in this one.
     engine::Point speed, stepped;
     bool gliding = false;
-    // The animated move that runs.
+    // The animated move that runs, and where it ends.
     engine::Ref<engine::Action> travel;
+    engine::Point destination;
 };

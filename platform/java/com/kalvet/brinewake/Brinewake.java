@@ -103,16 +103,20 @@ public final class Brinewake {
     }
 
     static void x2(String address) {
-        Opener.open(address, null);
+        Opener.open(address, Screen.text("open.title"), address, null);
     }
 
+    /** A letter to the makers, as soon as they have an address. */
     static void x18(String recipient, String subject, String body) {
-        Opener.open(Opener.mail(recipient, subject, body), null);
+        if (recipient.isEmpty()) Screen.showBox(Screen.text("letter.title"), Screen.text("letter.none"));
+        else Opener.open(Opener.mail(recipient, subject, body), Screen.text("open.title"), recipient, null);
     }
 
     /** Friends are told by mail, the one way to share that every desktop has. */
     static void x4() {
-        Opener.open(Opener.mail("", Screen.text("share.subject"), getShareString()), Brinewake::nativeShareSuccess);
+        String subject = Screen.text("share.subject"), words = getShareString();
+        Opener.open(Opener.mail("", subject, words), subject, Screen.text("share.otherwise") + "\n\n" + words,
+                Brinewake::nativeShareSuccess);
     }
 
     /** The desktop shows no logo while the game starts. */

@@ -21,20 +21,14 @@ final class Opener {
         }
     }
 
-    /** Of a letter only whom it goes to: its text would stand there in signs that nobody can read. */
-    static String readable(String address) {
-        URI uri = URI.create(address);
-        return uri.getScheme().equalsIgnoreCase("mailto") ? uri.getSchemeSpecificPart().split("\\?")[0] : address;
-    }
-
-    /** `opened`, if any, runs when a program took the address; else the player sees it and can type it himself. */
-    static void open(String address, Runnable opened) {
+    /** `opened`, if any, runs when a program took the address; else the player reads what he can do himself. */
+    static void open(String address, String title, String otherwise, Runnable opened) {
         if (!isAllowed(address)) {
             System.err.println("Not an address to open: " + address);
             return;
         }
         Thread waiting = new Thread(() -> {
-            if (!start(address)) Screen.showBox(Screen.text("open.title"), readable(address));
+            if (!start(address)) Screen.showBox(title, otherwise);
             else if (opened != null) opened.run();
         }, "opener");
         waiting.setDaemon(true);

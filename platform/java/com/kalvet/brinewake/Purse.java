@@ -15,15 +15,26 @@ final class Purse {
         if (pack < 0 || pack >= PRICES.length) return;
         int money = money(), price = PRICES[pack];
         if (money < price) {
-            Brinewake.y11(2, pack);
             Screen.showBox(Screen.text("purse.title"), sentence("purse.short", price, money));
+            cancel(pack);
         } else {
             Brinewake.y11(0, pack);
-            keep(money - price);
-            Brinewake.y11(1, pack);
-            Brinewake.y8(pack, order + "_" + nextNumber());
-            Screen.showBox(Screen.text("purse.title"), sentence("purse.paid", price, money - price));
+            Screen.ask(Screen.text("purse.title"), sentence("purse.ask", price, money),
+                    Screen.text("purse.pay"), () -> pay(pack, order), Screen.text("purse.keep"), () -> cancel(pack));
         }
+    }
+
+    private static void pay(int pack, String order) {
+        int rest = money() - PRICES[pack];
+        keep(rest);
+        Brinewake.y11(1, pack);
+        Brinewake.y8(pack, order + "_" + nextNumber());
+        Screen.showBox(Screen.text("purse.title"), sentence("purse.paid", PRICES[pack], rest));
+        Brinewake.nativeIapRequestReturn();
+    }
+
+    private static void cancel(int pack) {
+        Brinewake.y11(2, pack);
         Brinewake.nativeIapRequestReturn();
     }
 

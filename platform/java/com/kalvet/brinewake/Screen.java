@@ -40,6 +40,16 @@ final class Screen {
         showBox(title, text, text("ok"), null);
     }
 
+    /** One of the two runs, once the player has answered. Where nobody can, nobody agrees. */
+    static void ask(String title, String text, String yes, Runnable agreed, String no, Runnable refused) {
+        try {
+            nativeAsk(title, text, yes, agreed, no, refused);
+        } catch (UnsatisfiedLinkError withoutWindow) {
+            System.err.println(title + ": " + text);
+            refused.run();
+        }
+    }
+
     static void showProgress(boolean on) {
         try {
             nativeShowProgress(on);
@@ -59,6 +69,8 @@ final class Screen {
     }
 
     private static native void nativeShowBox(String title, String text, String button, Runnable closed);
+    private static native void nativeAsk(String title, String text, String yes, Runnable agreed, String no,
+            Runnable refused);
     private static native void nativeShowProgress(boolean on);
     private static native void nativeClose();
 }
