@@ -1,7 +1,6 @@
 #include <sha2.h>
 
 #include <algorithm>
-#include <limits>
 
 #include "foundation/Held.h"
 #include "platform/engine/Clock.h"
@@ -53,8 +52,8 @@ int32_t savesOf(Database& database, int64_t role) {
 // A new captain's number. It comes from what he logs in with, so that a server that has lost its memory gives him the
 // same again, and his game on his device is found.
 int64_t newRole(Database& database, const std::string& digest) {
-    // Some messages carry only 32 bits of it.
-    constexpr int64_t numbers = std::numeric_limits<int32_t>::max() - firstPlayer;
+    // Captains write to each other by it: the line for it in the chat holds eight digits.
+    constexpr int64_t numbers = 100'000'000 - firstPlayer;
     int64_t number = std::stoll(digest.substr(0, 15), nullptr, 16) % numbers;
     const auto isTaken = [&] {
         return !database.value("SELECT 1 FROM account WHERE role = ?", {firstPlayer + number}).isNone();
