@@ -74,7 +74,8 @@ int32_t GameRecord::write(int64_t roleID, std::string_view record) {
     const std::string digest = Encode::singleton()->encodeData(record);
     for (int32_t attempt = 1; attempt <= attempts; ++attempt) {
         if (attempt > 1) std::this_thread::sleep_for(pauseBetween);
-        if (Files::replacePair(file.record, record, file.digest, digest)) return done;
+        written = Files::replacePair(file.record, record, file.digest, digest);
+        if (written) return done;
     }
     return notWritten;
 }
@@ -106,7 +107,7 @@ int32_t GameRecord::loadAllGameRecord(int64_t roleID) {
     GameModel* model = GameModel::singleton();
     player().setRoleID(roleID);
     model->setGold(record["Gold"].toInt());
-    setSaveCount(record["SaveCount"].toInt());
+    countOnFrom(record["SaveCount"].toInt());
     if (!readSections(record)) return refused;
     bringRemembered();
     model->beginOwnGame();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <map>
 #include <string_view>
@@ -42,15 +43,21 @@ public:
     void bringRemembered();
     void forgetRemembered() { remembered = {}; }
 
+    // False while the last save could not be written.
+    bool isWritten() const { return written; }
+
     // --- How often it was saved ---
     int32_t getSaveCount() const { return int32_t(saveCount); }
+    // For whoever has just logged in.
     void setSaveCount(int64_t number) { saveCount = number; }
     void increaseSaveCount() { saveCount += 1; }
+    // An older game of the same captain goes on: the server has heard of later ones, and would take it for outdated.
+    void countOnFrom(int64_t number) { saveCount = std::max<int64_t>(saveCount, number); }
 
 private:
     int32_t saveQuietly(int64_t roleID);
     static int32_t read(int64_t roleID, JsonObject& record);
-    static int32_t write(int64_t roleID, std::string_view record);
+    int32_t write(int64_t roleID, std::string_view record);
 
     struct Remembered {
         // Whose it is: another captain may log in before it is saved.
@@ -65,5 +72,6 @@ private:
     Remembered& rememberedOfPlayer();
 
     Count saveCount;
+    bool written = true;
     Remembered remembered;
 };

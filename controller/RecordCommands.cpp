@@ -115,6 +115,7 @@ void RecordCommands::syncRecord(int32_t serverCount, bool serverInsists) {
     constexpr int32_t loaded = 0, damaged = -1, notWanted = 1;
     GameRecord* record = GameRecord::singleton();
     const int64_t roleID = player().getRoleID();
+    outdated = false;
     int32_t result = serverInsists ? notWanted : record->loadSaveCountOnly(roleID);
     if (result == loaded && record->getSaveCount() >= serverCount) {
         result = record->loadAllGameRecord(roleID);
@@ -145,9 +146,14 @@ void RecordCommands::uploadAllRecord(bool reset) {
     if (!answerTimer.isRunning()) answerTimer.restart();
 }
 
-void RecordCommands::sendGoldOnly() { PackSend::singleton()->sendGoldSave(); }
+void RecordCommands::sendGoldOnly() {
+    // It would stand in the newer record.
+    if (!outdated) PackSend::singleton()->sendGoldSave();
+}
 
 void RecordCommands::onRecordUploaded(int32_t result) {
+    constexpr int32_t newerIsThere = -2;
+    if (result == newerIsThere) outdated = true;
     answerTimer.stop();
     answerTimer.setInterval(result == 0 ? answerSeconds : 4 * answerTimer.getInterval());
     notify(ObserverKind::SaveGame, &GameListener::eventSaveGame, result);
@@ -162,7 +168,7 @@ void RecordCommands::setAutoSaveInterval(int32_t seconds) {
 void RecordCommands::updateRecord(float dt) {
     constexpr int32_t noAnswer = 1;
     if (answerTimer.advance(dt)) onRecordUploaded(noAnswer);
-    if (uploadTimer.advance(dt) && canSaveRecord()) {
+    if (uploadTimer.advance(dt) && canSaveRecord() && !outdated) {
         GameRecord::singleton()->increaseSaveCount();
         uploadAllRecord(false);
     }

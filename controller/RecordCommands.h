@@ -64,7 +64,8 @@ public:
     void uploadAllRecord(bool reset);
     // His gold alone, and what stands about himself.
     void sendGoldOnly();
-    // 0 it is there. The more uploads fail, the longer the next may take before the player hears of it.
+    // 0 it is there; -2 he has played on another device since, and this game uploads no more by itself until he logs in
+    // again. The more uploads fail, the longer the next may take before the player hears of it.
     void onRecordUploaded(int32_t result);
     void setAutoSaveInterval(int32_t seconds);
     // Whether going to the background also uploads; the server says.
@@ -82,6 +83,7 @@ protected:
 private:
     IntervalTimer uploadTimer, answerTimer;
     bool backgroundUpload = true;
+    bool outdated = false;
     bool battleRunning = false;
     bool loggedIn = false;
     bool newGame = false;

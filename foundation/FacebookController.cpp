@@ -1,5 +1,7 @@
 #include "foundation/FacebookController.h"
 
+#include <algorithm>
+
 #include "controller/GameNotices.h"
 #include "controller/SocialCommands.h"
 #include "foundation/Global.h"
@@ -82,7 +84,11 @@ void FacebookController::RequestFriendsPlatformSuccess() {
         list.emplace_back(getFriendIdAtIndexJNI(i), getFriendNameAtIndexJNI(i));
         engine::log("friend %s is %s", list.back().first.c_str(), list.back().second.c_str());
     }
-    if (SocialInfo::singleton()->canRequestFriendsData()) {
+    const auto isKnown = [&](const auto& one) {
+        return std::ranges::find(friends, one.first, &Friends::value_type::first) != friends.end();
+    };
+    // Whoever has just joined is seen at once.
+    if (!std::ranges::all_of(list, isKnown) || SocialInfo::singleton()->canRequestFriendsData()) {
         PackSend::singleton()->sendQueryFriendsGameData(facebook, list);
     } else {
         notices().NoticeDealWithFriends();

@@ -26,7 +26,9 @@ void feed(std::string_view bytes) {
     constexpr std::string_view login = R"({"UDID":"ann"})", download = R"({"udid":"ann"})";
     ask(ann, 1, 1, login);
     ask(ann, 1, 6, R"({"platform_id":"id-a"})");
-    ask(ann, 10, 6, R"({"RoleID":"10001","SaveCount":5,"Gold":7,"Fleet":"{\"Sailor\":3}"})");
+    const int64_t role = ann.role;
+    ask(ann, 10, 6,
+        R"({"RoleID":")" + std::to_string(role) + R"(","SaveCount":5,"Gold":7,"Fleet":"{\"Sailor\":3}"})");
     const std::string record = ask(ann, 10, 7, download);
     ask(mallory, 1, 1, R"({"UDID":"mallory"})");
 
@@ -43,5 +45,5 @@ void feed(std::string_view bytes) {
         ask(mallory, numbers[0], numbers[1], text.substr(at));
     }
     ask(ann, 1, 1, login);
-    expect(ann.role == 10001 && ask(ann, 10, 7, download) == record);
+    expect(ann.role == role && ask(ann, 10, 7, download) == record);
 }

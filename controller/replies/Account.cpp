@@ -8,6 +8,7 @@
 #include "controller/GameRecord.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/SaveProgress.h"
 #include "foundation/Global.h"
@@ -87,6 +88,8 @@ void onRequestRoleID(const Value& answer) {
     player().setRoleID(role);
     SaveProgress::singleton()->saveRoleIDtoPilst();
     PackSend::singleton()->introduceConnections();
+    // He was asked twice, and plays already.
+    if (playerDesk().getGameState() == 1) return;
     if (answer.has("update_goods_interval"))
         ShoppingMall::singleton()->setRefreshInterval(answer["update_goods_interval"].toInt());
     ResourceFight* fight = ResourceFight::singleton();

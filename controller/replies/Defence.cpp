@@ -3,6 +3,7 @@
 #include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "online/CFloatMsg.h"
 #include "online/ProtectActivityMgr.h"
 #include "platform/engine/Value.h"
 #include "world/RefreshFreeMode.h"
@@ -50,17 +51,20 @@ void onDownloadProtectActivityState(const Value& answer) {
     ProtectActivityLiancourtRocks* activity = manager->GetActivity(answer["activity_id"].toInt());
     if (!activity) return;
     const bool opening = answer["opening"].toInt() == 1;
+    const std::string& hero = answer["hero_nickname"].text();
     if (opening != activity->GetOpenState()) {
         if (opening) {
             activity->OpenActivity();
         } else {
             manager->CloseActivity(activity->id);
+            const bool hasFallen = answer["hero_role_id"].toInt64() != 0;
+            CFloatMsg::singleton()->PushFloatMsg(activity->GetEndMarquee(hero, hasFallen));
             BattleScene::singleton()->onDefendActOver();
             notices().noticeWorldBossFightFinish();
         }
+        notices().NoticeFloatMessageArrived();
         tellScreens();
     }
-    const std::string& hero = answer["hero_nickname"].text();
     if (!hero.empty()) activity->heroName = hero;
 }
 

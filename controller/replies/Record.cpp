@@ -3,6 +3,7 @@
 #include "controller/GameRecord.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/RecordSections.h"
 #include "controller/SaveProgress.h"
@@ -41,6 +42,7 @@ void readRecord(const Value& record) {
     player().setRoleID(record["RoleID"].toInt64());
     SaveProgress::singleton()->saveRoleIDtoPilst();
     model->setGold(record["Gold"].toInt());
+    GameRecord::singleton()->countOnFrom(record["SaveCount"].toInt());
     PackSend::singleton()->sendRequestGoldRectify();
 
     recordDesk().setNewGame(record["Reset"].toBool());
@@ -65,6 +67,8 @@ void onDownLoadRecordAll(const Value& answer) {
         record["RoleID"].toInt64() > 0 && (record["Reset"].toBool() || record["PlayerInfo"].isDict());
     int32_t result = answer["result"].toInt();
     if (result == 0 && !isWhole) result = unreadable;
+    // Only the launch screen asks for one: this comes late, and he plays already.
+    if (playerDesk().getGameState() == 1 && result != notHis) return;
     notify(ObserverKind::UpDownRecord, &GameListener::eventDownloadSaveCompleted, result);
     if (result == 0) return readRecord(record);
     if (result != notHis)

@@ -3,6 +3,7 @@
 
 #include "controller/GameController.h"
 #include "controller/MessageTable.h"
+#include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "foundation/JsonObject.h"
 #include "fuzz/game/PlayedGame.h"
@@ -161,7 +162,10 @@ void feed(std::string_view bytes) {
     if (maker.upTo(2) == 0) {
         Value changed = record;
         for (int i = 0; i < 20 && maker.hasMore(); ++i) changed = maker.changed(changed);
+        // It is read before he plays.
+        playerDesk().setGameState(0);
         handleMessage(replyMessage(10, 7), changed);
+        playerDesk().setGameState(1);
     } else {
         for (int i = 0; i < 10 && maker.hasMore(); ++i) {
             const uint32_t reply = known[maker.upTo(known.size())];

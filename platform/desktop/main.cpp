@@ -41,11 +41,10 @@ std::string programFolder() {
 }
 
 // On the screen, too: not everybody starts the game where he reads its log.
-void refuseSecondGame(const fs::path& data) {
-    const std::string text = "This game is running already.\n\nA second captain needs a folder of his own: set "
-                             "BRINEWAKE_DATA to one.";
-    engine::log("%s (%s)", text.c_str(), data.c_str());
+int refuse(const std::string& text) {
+    engine::log("%s", text.c_str());
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Brinewake", text.c_str(), nullptr);
+    return 1;
 }
 
 } // namespace
@@ -57,14 +56,14 @@ int main() {
     const fs::path data = dataFolder();
     std::error_code error;
     fs::create_directories(data, error);
-    if (error) {
-        engine::log("No place to keep the game: %s: %s", data.c_str(), error.message().c_str());
-        return 1;
-    }
-    if (!claimFolder(data)) return refuseSecondGame(data), 1;
+    if (error) return refuse("There is no place to keep your game.\n\n" + data.string() + ": " + error.message());
+    if (!claimFolder(data))
+        return refuse("This game is running already, in " + data.string() +
+                      ".\n\nA second captain needs a folder of his own: set BRINEWAKE_DATA to one.");
     engine::Files::setPackagePath(program + "pack/package/");
     engine::Files::setWritablePath(data.string() + "/");
-    if (!installPack(program + "pack/data", data)) return 1;
+    if (!installPack(program + "pack/data", data))
+        return refuse("The game's data can't be written to " + data.string() + ".\n\nIs the disk full?");
     if (JavaHost::start(program)) JavaHost::launchApp(data.string() + "/");
 
     GameApplication game;

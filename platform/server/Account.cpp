@@ -19,6 +19,8 @@ namespace {
 
 // What the game's screens know as "you are not who you say".
 constexpr int32_t notYours = -5;
+// And as "here is a newer record than that".
+constexpr int32_t olderThanKept = -2;
 
 constexpr size_t longestPlatformID = 64, longestTransactionID = 200;
 constexpr int32_t newIDsADay = 5, purchasesADay = 100;
@@ -43,6 +45,23 @@ int64_t roleOf(Database& database, const std::string& udid, const std::string& d
         .toInt64();
 }
 
+int32_t savesOf(Database& database, int64_t role) {
+    return database.value("SELECT json_extract(content, '$.SaveCount') FROM record WHERE role = ?", {role}).toInt();
+}
+
+// A new captain's number. It comes from what he logs in with, so that a server that has lost its memory gives him the
+// same again, and his game on his device is found.
+int64_t newRole(Database& database, const std::string& digest) {
+    // Captains write to each other by it: the line for it in the chat holds eight digits.
+    constexpr int64_t numbers = 100'000'000 - firstPlayer;
+    int64_t number = std::stoll(digest.substr(0, 15), nullptr, 16) % numbers;
+    const auto isTaken = [&] {
+        return !database.value("SELECT 1 FROM account WHERE role = ?", {firstPlayer + number}).isNone();
+    };
+    while (isTaken()) number = (number + 1) % numbers;
+    return firstPlayer + number;
+}
+
 JsonText logIn(Visitor& visitor, const Message& message) {
     Database& database = visitor.database;
     const std::string udid = digest(message["UDID"]), device = digest(message["deviceid"]);
@@ -50,10 +69,8 @@ JsonText logIn(Visitor& visitor, const Message& message) {
 
     int64_t role = roleOf(database, udid, device);
     if (role == 0) {
-        role = database
-                   .value("INSERT INTO account (role) SELECT ifnull(max(role) + 1, ?) FROM account RETURNING role",
-                          {firstPlayer})
-                   .toInt64();
+        role = newRole(database, udid.empty() ? device : udid);
+        database.run("INSERT INTO account (role) VALUES (?)", {role});
         database.run("INSERT INTO gold_due (role, gold, context) VALUES (?, ?, ?)",
                      {role, visitor.tables.row("Present", "welcome")["Award"][0]["number"].toInt(),
                       visitor.tables.setting("welcome").text()});
@@ -65,8 +82,6 @@ JsonText logIn(Visitor& visitor, const Message& message) {
                  {role, playerName(message["playdeckUserID"].text())});
     visitor.role = role;
 
-    const Value saved =
-        database.value("SELECT json_extract(content, '$.SaveCount') FROM record WHERE role = ?", {role});
     const std::string platformID =
         database.value("SELECT id FROM platform WHERE role = ? AND bound", {role}).text();
     JsonText answer{{"result", 0},
@@ -76,7 +91,7 @@ JsonText logIn(Visitor& visitor, const Message& message) {
                     {"heartbeat_interval", 60},
                     {"update_goods_interval", 600},
                     {"download_save", 0},
-                    {"save_count", saved.toInt()}};
+                    {"save_count", savesOf(database, role)}};
     for (const char* setting :
          {"bossExpParam", "gold_generate_quotation", "max_generate_quotation", "interval_generate_quotation"})
         answer.add(setting, visitor.tables.setting(setting).toInt());
@@ -183,6 +198,8 @@ constexpr size_t longestRecord = MessageFrame::longestText - 32;
 
 JsonText storeRecord(Visitor& visitor, const Message& message) {
     if (message.text.size() > longestRecord) return refused();
+    // He has played on another device since, and this one was left open.
+    if (message["SaveCount"].toInt() < savesOf(visitor.database, visitor.role)) return {{"result", olderThanKept}};
     visitor.database.run(
         "INSERT OR REPLACE INTO record (role, content) VALUES (?, json_remove(?, '$.udid', '$.Reset'))",
         {visitor.role, message.text});

@@ -34,16 +34,19 @@ JsonText tellLoginAwardTaken(Visitor& visitor, const Message&) {
 // --- Activities: the game counts and pays by itself ---
 
 JsonText listActivities(Visitor& visitor, const Message&) {
-    std::vector<JsonText> list;
+    std::vector<JsonText> openNow, later;
     for (const Value& activity : visitor.tables["Activity"].list()) {
         const Period period = periodOf(activity, Clock::seconds());
-        list.push_back(rowText(activity,
-                               "activity_type loop_type name$ time_desc$ intro$ begin_marquee$ end_marquee$"
-                               " param1 param2 param3"));
-        list.back().add("begin_time", std::to_string(period.begin));
-        list.back().add("end_time", std::to_string(period.end));
+        JsonText text =
+            rowText(activity, "activity_type loop_type name$ time_desc$ intro$ begin_marquee$ end_marquee$"
+                              " param1 param2 param3");
+        text.add("begin_time", std::to_string(period.begin));
+        text.add("end_time", std::to_string(period.end));
+        (period.holds(Clock::seconds()) ? openNow : later).push_back(text);
     }
-    return {{"list", list}};
+    // In this order the player reads them.
+    openNow.insert(openNow.end(), later.begin(), later.end());
+    return {{"list", openNow}};
 }
 
 // --- The sail funds ---

@@ -34,7 +34,8 @@ void payHeroes(Backroom& room) {
     const Value& tiers = room.tables["DefenceAward"];
     for (const Value& hero : heroes(room.database).list()) {
         const auto tier = std::ranges::find_if(tiers.list(), [&](const Value& one) {
-            return !one.has("PlaceTo") || hero["rank"].toInt() <= one["PlaceTo"].toInt();
+            const bool isHisPlace = !one.has("PlaceTo") || hero["rank"].toInt() <= one["PlaceTo"].toInt();
+            return isHisPlace && hero["damage"].toInt() >= one["least_damage"].toInt();
         });
         if (tier != tiers.list().end())
             mailTo(room.database, hero["role"].toInt64(), room.tables.setting("defence_mail").text(),

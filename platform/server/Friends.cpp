@@ -13,16 +13,21 @@ using engine::Value;
 namespace {
 
 constexpr size_t mostFriendsAtOnce = 20;
+// Games send the list back with ids and names, each of them in up to 500 letters.
+constexpr int32_t mostCaptainsListed = 200;
+constexpr size_t longestFriendsList = MessageFrame::longestText / 4;
 
 std::string about(std::string_view what, int64_t role) { return std::string(what) + ' ' + std::to_string(role); }
 
 // --- Who plays ---
 
-// Everybody on the friends' platform is everybody's friend; so are the tables' acquaintances, who don't play yet.
+// Everybody on the friends' platform is everybody's friend, as long as there are not too many for a game's list; so
+// are the tables' acquaintances, who don't play yet.
 JsonText listCaptains(Visitor& visitor, const Message&) {
     JsonText list = JsonText::pickedFromAll(
-        visitor.database.run("SELECT platform_id AS id, name FROM known WHERE platform_id <> '' AND role <> ?",
-                             {visitor.role}),
+        visitor.database.run("SELECT platform_id AS id, name FROM known LEFT JOIN showcase USING (role)"
+                             " WHERE platform_id <> '' AND role <> ? ORDER BY time DESC, name LIMIT ?",
+                             {visitor.role, mostCaptainsListed}),
         "id$ name$");
     for (const Value& acquaintance : visitor.tables["Acquaintance"].list())
         list.add({{"id", acquaintance["ID"].text()}, {"name", acquaintance["Name"].text()}});
@@ -201,7 +206,7 @@ constexpr MessageRow messages[] = {
     {2, 4, tellGifts},
     {2, 5, giveGift, "platform_id"},
     {2, 6, askForGift, "platform_id"},
-    {2, 11, tellFriends, "platform_id", MessageFrame::longestText / 8},
+    {2, 11, tellFriends, "platform_id", longestFriendsList},
     {2, 19, mayInvite, "role_id"},
     {2, 20, keepInvited, "role_id"},
     {2, 21, useCode, "RoleID"},

@@ -9,16 +9,17 @@ using engine::Value;
 
 namespace {
 
-constexpr int32_t mostInMailbox = 500;
+// So that nobody's presents push out what the game has sent.
+constexpr int32_t mostOfEachKind = 500;
 
 } // namespace
 
 void post(Database& database, int64_t role, const Mail& mail) {
     if (database.value("SELECT 1 FROM account WHERE role = ?", {role}).isNone()) return;
     // Those without a present go first.
-    database.run("DELETE FROM mail WHERE record IN (SELECT record FROM mail WHERE role = ? ORDER BY pays DESC, "
-                 "record DESC LIMIT -1 OFFSET ?)",
-                 {role, mostInMailbox - 1});
+    database.run("DELETE FROM mail WHERE record IN (SELECT record FROM mail WHERE role = ? AND kind = ?"
+                 " ORDER BY pays DESC, record DESC LIMIT -1 OFFSET ?)",
+                 {role, int64_t(mail.kind), mostOfEachKind - 1});
     // Games ask for the next page by the last one's time, so each thing has a time of its own.
     database.run("INSERT INTO mail (role, kind, ts, sender, content, type, id, number, pays) SELECT ?1, ?2,"
                  " max(?3, ifnull(max(ts) + 1, 0)), ?4, ?5, ?6, ?7, ?8, ?9 FROM mail WHERE role = ?1 AND kind = ?2",

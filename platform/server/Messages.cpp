@@ -21,6 +21,10 @@ constexpr const Subject* allSubjects[] = {
 constexpr std::pair<int32_t, int32_t> heardFromStrangers[] = {{1, 1}, {1, 4}, {10, 7}, {17, 1}};
 constexpr size_t longestFromStrangers = 4096;
 
+// A short message could unpack to so many empty things that everybody waits. The richest record has 7,000.
+constexpr int64_t mostParts = 20'000;
+bool beginsPart(char letter) { return letter == ',' || letter == '[' || letter == '{'; }
+
 // The game hears all that concerns treasures under command 0, with the command that it had asked.
 constexpr int32_t answeredTogether[] = {3, 4};
 
@@ -75,7 +79,7 @@ std::optional<JsonText> heard(Visitor& visitor, const MessageRow& row, const Mes
                                  std::end(heardFromStrangers))
         return {};
     auto text = frame.text(visitor.role ? row.longest : std::min(row.longest, longestFromStrangers));
-    if (!text) return {};
+    if (!text || std::ranges::count_if(*text, beginsPart) > mostParts) return {};
     JsonObject json;
     json.parseJson(*text);
     const Message message{std::move(json.parsedDict), std::move(*text)};

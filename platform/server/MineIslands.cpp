@@ -31,8 +31,11 @@ constexpr int32_t patience = 60;
 
 int32_t rule(Visitor& visitor, std::string_view name) { return visitor.tables.setting(name).toInt(); }
 
-// Fights that began later still keep others away.
-int64_t longestAgo(Visitor& visitor) { return Clock::seconds() - rule(visitor, "battleTimeUplimit") - patience; }
+// Fights that began between then and now keep others away. One that began later than now is from a day on which the
+// clock was wrong.
+int64_t firstOpenFight(Visitor& visitor) {
+    return Clock::seconds() - rule(visitor, "battleTimeUplimit") - patience + 1;
+}
 
 // --- The islands ---
 
@@ -54,11 +57,13 @@ Value islandsFrom(Visitor& visitor, Place first, int32_t last) {
         "WITH RECURSIVE number (mineid) AS (SELECT ?2 UNION ALL SELECT mineid + 1 FROM number WHERE mineid < ?3)"
         " SELECT number.mineid, island.role AS roleid, honor_id, occupytime, oldoccupytime, begrabbedcount,"
         " begrabbedtotaltime, name AS nickname, platform_id AS platformid, adjutant, playership,"
-        " CASE WHEN EXISTS (SELECT 1 FROM mine_fight WHERE grade = ?1 AND mineid = number.mineid AND since > ?4)"
-        " THEN 3 WHEN island.role IS NULL THEN 0 WHEN taken > ?5 THEN 4 ELSE 5 END AS status"
+        " CASE WHEN EXISTS (SELECT 1 FROM mine_fight WHERE grade = ?1 AND mineid = number.mineid"
+        " AND since BETWEEN ?4 AND ?6)"
+        " THEN 3 WHEN island.role IS NULL THEN 0 WHEN taken BETWEEN ?5 AND ?6 THEN 4 ELSE 5 END AS status"
         " FROM number LEFT JOIN mine_island AS island ON grade = ?1 AND island.mineid = number.mineid"
         " LEFT JOIN known USING (role)",
-        {first.grade, first.island, last, longestAgo(visitor), Clock::seconds() - protection});
+        {first.grade, first.island, last, firstOpenFight(visitor), Clock::seconds() - protection + 1,
+         Clock::seconds()});
 }
 
 JsonText islandText(const Value& island) {
@@ -258,11 +263,12 @@ Value stateOf(Visitor& visitor) {
         " seconds AS RFOccupyTotalTime, total_before AS RFOldOccupyTotalTime,"
         " ifnull(island.grade, lost.grade) AS RFOccypyMineType, lost.time AS RFBeConqueredTime,"
         " fight.kind = 3 AS RFGrabStatus, begrabbedtotaltime AS RFBeGrabbedTotalTime,"
-        " EXISTS (SELECT 1 FROM mine_fight WHERE kind = 3 AND holder = me.role AND since > ?3) AS RFBeGrabbedStatus"
+        " EXISTS (SELECT 1 FROM mine_fight WHERE kind = 3 AND holder = me.role AND since BETWEEN ?3 AND ?4)"
+        " AS RFBeGrabbedStatus"
         " FROM (SELECT ?1 AS role) AS me LEFT JOIN mine_fight AS fight USING (role)"
         " LEFT JOIN mine_island AS island USING (role) LEFT JOIN mine_lost AS lost USING (role)"
         " LEFT JOIN mine_total AS total ON total.role = me.role AND day = ?2",
-        {visitor.role, today(), longestAgo(visitor)})[0];
+        {visitor.role, today(), firstOpenFight(visitor), Clock::seconds()})[0];
 }
 
 JsonText tellState(Visitor& visitor, const Message& message) {

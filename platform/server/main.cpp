@@ -11,6 +11,7 @@
 #include <string>
 
 #include "platform/engine/Log.h"
+#include "platform/engine/Memory.h"
 #include "platform/server/GameServer.h"
 
 namespace {
@@ -43,6 +44,7 @@ bool readNumber(const char* text, uint16_t& number) {
 } // namespace
 
 int main(int count, char** arguments) {
+    engine::keepLargeBlocks();
     std::string folder = usualFolder();
     uint16_t loginPort = 10704, gamePort = 10703;
     const option options[] = {{"data", required_argument, nullptr, 'd'},

@@ -170,9 +170,9 @@ void sendDefence(Album& album) {
                               {{"id", 1},
                                {"name", "The uninvited guest"},
                                {"time_desc", "Every day from 7 to 23"},
-                               {"intro", "He has brought his own spoon, and it is the size of a mast. All "
-                                         "captains fight him together, as often as they like, and the crews "
-                                         "cheer."},
+                               {"intro", "He brings a spoon as big as a mast. All captains fight him, as often "
+                                         "as they like. First place takes 3000 damage, second 1500, third "
+                                         "800."},
                                {"invigorate", steps},
                                {"awards", awards}}}}});
 }

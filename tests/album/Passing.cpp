@@ -3,10 +3,12 @@
 #include "battle/Challenge.h"
 #include "battle/ChallengeController.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "model/Player.h"
+#include "platform/engine/Files.h"
 #include "tests/album/Album.h"
 #include "ui/frame/GameView.h"
 #include "ui/toolkit/LoadingLayer.h"
@@ -95,12 +97,24 @@ void showSaving(Album& album) {
     album.play(1);
     album.save("on-board");
     album.play(5);
-    for (const int32_t result : {0, 1, -2, -1}) {
-        notify(ObserverKind::SaveGame, &GameListener::eventSaveGame, result);
-        album.play(1);
-        album.save("harbour-" + std::to_string(result));
-        album.play(5);
-    }
+    const auto showAnswers = [&](std::initializer_list<int32_t> results, const std::string& name) {
+        for (const int32_t result : results) {
+            notify(ObserverKind::SaveGame, &GameListener::eventSaveGame, result);
+            album.play(1);
+            album.save(name + std::to_string(result));
+            album.play(5);
+        }
+    };
+    showAnswers({0, 1, -2, -1}, "harbour-");
+
+    const std::string folder = engine::Files::writablePath();
+    engine::Files::setWritablePath("/proc/nowhere/");
+    recordDesk().saveRecord();
+    engine::Files::setWritablePath(folder);
+    album.play(1);
+    album.save("not-on-board");
+    album.play(5);
+    showAnswers({0, 1}, "only-harbour-");
 }
 
 const Room night{"Passing night", showNight}, seasons{"Passing season", showSeasons},

@@ -171,6 +171,19 @@ TEST_F(GameRecordTest, ALoadFinishesWhatAKilledSaveBegan) {
     EXPECT_FALSE(std::filesystem::exists(engine::Files::waiting(key)));
 }
 
+// He leaves a battle and goes on from his last save. Uploads have counted further, and the harbour would call the game
+// outdated.
+TEST_F(GameRecordTest, TheCountNeverFallsWhileHePlays) {
+    ASSERT_EQ(save(), 0);
+    for (int uploads = 0; uploads < 3; ++uploads) record->increaseSaveCount();
+    const int32_t uploaded = record->getSaveCount();
+    ASSERT_EQ(load(), 0);
+    EXPECT_EQ(record->getSaveCount(), uploaded);
+    record->setSaveCount(0);
+    ASSERT_EQ(load(), 0);
+    EXPECT_EQ(record->getSaveCount(), uploaded - 3) << "after a login the file's own count holds";
+}
+
 TEST_F(GameRecordTest, WhatIsSettledInAChallengeOutlastsIt) {
     GameController* controller = GameController::singleton();
     // A fresh game asks the device who plays.

@@ -110,22 +110,32 @@ TEST_F(App, RemembersEachSwitchOfTheSettings) {
     for (bool* each : switches) *each = true;
 }
 
-TEST_F(App, KeepsAFileThatItCannotRead) {
+TEST_F(App, KeepsAFileThatItCannotReadAndGoesOnWithItsCopy) {
+    const std::string file = folder.path + "texts.properties";
     const struct {
         std::string bytes, keptAs;
     } cases[] = {
-        {"account = \\u12", "texts.properties.unreadable"},
-        {"account = secret\n" + std::string(100, '\0'), "texts.properties.unreadable2"},
-        {"captain = \xFF", "texts.properties.unreadable3"},
+        {"account = \\u12", ".unreadable"},
+        {"account = secret\n" + std::string(100, '\0'), ".unreadable2"},
+        {"captain = \xFF", ".unreadable3"},
+        {"", ".unreadable4"},
     };
+    std::string account = "none";
     for (const auto& c : cases) {
         folder.write("texts.properties", c.bytes);
         const std::string unfinished = folder.write("texts.properties.new", "account = secret");
         JavaHost::launchApp(folder.path);
         EXPECT_FALSE(std::filesystem::exists(unfinished));
-        EXPECT_EQ(reStoreStringToXMLJNI("account", "none"), "none");
-        storeStringToXMLJNI("account", "another");
-        EXPECT_EQ(engine::Files::readPath(folder.path + c.keptAs), c.bytes);
+        EXPECT_EQ(reStoreStringToXMLJNI("account", "none"), account);
+        storeStringToXMLJNI("account", account = "after " + c.keptAs);
+        EXPECT_EQ(engine::Files::readPath(file + c.keptAs), c.bytes);
+    }
+    // A file that is gone comes back from the copy, and then serves without it.
+    for (const char* lost : {"", ".copy"}) {
+        std::filesystem::remove(file + lost);
+        JavaHost::launchApp(folder.path);
+        EXPECT_EQ(reStoreStringToXMLJNI("account", "none"), account) << lost;
+        EXPECT_EQ(std::filesystem::status(file + ".copy").permissions(), std::filesystem::perms(0600));
     }
 }
 

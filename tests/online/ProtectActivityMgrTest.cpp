@@ -39,7 +39,17 @@ struct ProtectActivityMgrTest : OnlineTest, GameListener {
                }}}});
     }
     static void state(int32_t opening, const char* hero = "") {
-        says(21, 3, {{"result", 0}, {"activity_id", 1}, {"opening", opening}, {"hero_nickname", hero}});
+        says(21, 3,
+             {{"result", 0},
+              {"activity_id", 1},
+              {"opening", opening},
+              {"hero_nickname", hero},
+              {"hero_role_id", *hero ? "7" : "0"}});
+    }
+    static std::string cry() {
+        std::string text;
+        CFloatMsg::singleton()->PopFloatMsg(text);
+        return text;
     }
 
     void eventProtectActivityInfor() override { news += "state "; }
@@ -85,16 +95,18 @@ TEST_F(ProtectActivityMgrTest, OpensAndCloses) {
     state(1);
     state(1);
     EXPECT_EQ(std::exchange(news, ""), "state ");
-    std::string cry;
-    EXPECT_TRUE(CFloatMsg::singleton()->PopFloatMsg(cry));
-    EXPECT_EQ(cry, "To the guns!");
+    EXPECT_EQ(cry(), "To the guns!");
 
     says(21, 4, {{"result", 0}, {"activity_id", 1}, {"invigorate", 3}});
     news.clear();
     state(0, "Anne");
     EXPECT_EQ(news, "over state ");
     EXPECT_EQ(rock->invigorate, 0);
-    EXPECT_EQ(rock->GetEndMarquee(rock->heroName, true), "Anne has done it!");
+    EXPECT_EQ(cry(), "Anne has done it!");
+    state(1);
+    cry();
+    state(0);
+    EXPECT_EQ(cry(), "Tomorrow, perhaps");
 }
 
 TEST_F(ProtectActivityMgrTest, KnowsTheHeroesAndTheBoss) {

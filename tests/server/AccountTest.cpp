@@ -23,6 +23,20 @@ TEST_F(Harbour, WelcomesANewCaptainOnce) {
     EXPECT_EQ(gold(captain("ann"))["golds"].text(), "0");
 }
 
+// His game lies on his device under that number.
+TEST_F(Harbour, KnowsHisNumberWhenItHasForgottenAll) {
+    const int32_t ann = captain("ann").number(), bob = captain("bob").number();
+    const auto emptyRoom = [&](const char* file) {
+        return Backroom{Database(folder.path + file), ServerTables(built("server-tables.plist"))};
+    };
+    Backroom fresh = emptyRoom("fresh.sqlite");
+    EXPECT_EQ(Captain(fresh, "bob").number(), bob);
+    EXPECT_EQ(Captain(fresh, "ann").number(), ann);
+    Backroom crowded = emptyRoom("crowded.sqlite");
+    crowded.database.run("INSERT INTO account (role) VALUES (?)", {ann});
+    EXPECT_EQ(Captain(crowded, "ann").number(), ann + 1) << "another has it";
+}
+
 TEST_F(Harbour, GivesEachPlatformIDToOneCaptain) {
     Captain ann = captain("ann"), bob = captain("bob");
     const auto bind = [](Captain& captain, const char* id) {
@@ -63,6 +77,30 @@ TEST_F(Harbour, GivesTheRecordBackAsItWas) {
     EXPECT_EQ(download(ann, "ann"), expected) << "without the secret and the upload's own marks";
     EXPECT_EQ(download(ann, "ann", "id-a"), expected);
     EXPECT_EQ(download(bob, "bob", "id-a")["result"].text(), "-1") << "an id proves nothing";
+}
+
+// He plays on another device, and has left this one open.
+TEST_F(Harbour, KeepsTheNewerRecord) {
+    Captain ann = captain("ann");
+    const auto upload = [&](int32_t count, int32_t gold) {
+        return ann.result(10, 6, {{"RoleID", ann.role}, {"SaveCount", count}, {"Gold", gold}});
+    };
+    EXPECT_EQ(upload(30, 900), 0);
+    EXPECT_EQ(upload(29, 1), -2);
+    EXPECT_EQ(download(ann, "ann")["Gold"].toInt(), 900);
+    EXPECT_EQ(upload(30, 901), 0) << "the same game goes on";
+    EXPECT_EQ(ann.ask(1, 1, {{"deviceid", "ann"}, {"UDID", "ann"}})["save_count"].toInt(), 30);
+}
+
+TEST_F(Harbour, RefusesWhatWouldKeepOthersWaiting) {
+    Captain ann = captain("ann");
+    const auto upload = [&](size_t things) {
+        std::string fleet = "[";
+        for (size_t i = 0; i < things; ++i) fleet += "{},";
+        return ann.result(10, 6, {{"RoleID", ann.role}, {"Fleet", JsonText::written(fleet + "{}]")}});
+    };
+    EXPECT_EQ(upload(9'000), 0);
+    EXPECT_EQ(upload(170'000), -1);
 }
 
 TEST_F(Harbour, TellsWhatTheGameDoesNotAskFor) {

@@ -70,6 +70,24 @@ TEST_F(Defence, FellsTheBossTogether) {
     EXPECT_EQ(mails(ann), 3u) << "paid once";
 }
 
+// Nobody else came, but 48 of 12,000 damage make no hero.
+TEST_F(Defence, PaysTheFirstPlaceForWork) {
+    const auto gold = [](Captain& captain) {
+        int32_t sum = 0;
+        const Value found = captain.ask(2, 12, {{"role_id", captain.role}})["list"];
+        for (const Value& mail : found.list())
+            if (mail["present"]["type"].text() == "gold") sum += mail["present"]["number"].toInt();
+        return sum;
+    };
+    strikes(ann, 2999);
+    strikes(bob, 48);
+    Clock::set((activity()["end_time"].toInt64() + 200) * 1'000'000);
+    state();
+    EXPECT_EQ(gold(ann), 40);
+    EXPECT_EQ(gold(bob), 0);
+    EXPECT_EQ(mails(bob), 2u);
+}
+
 TEST_F(Defence, EndsWithItsTime) {
     strikes(ann, 100);
     const Value period = activity();

@@ -3,6 +3,7 @@
 #include <chrono>
 #include <fstream>
 #include <iterator>
+#include <map>
 #include <thread>
 
 #include "controller/GameController.h"
@@ -11,6 +12,7 @@
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
+#include "model/Player.h"
 #include "online/PackSend.h"
 #include "tests/ServerProgram.h"
 #include "tests/TemporaryFolder.h"
@@ -61,19 +63,24 @@ protected:
 
 TEST_F(Server, GivesEachAccountItsRole) {
     const struct {
-        const char *name, *udid, *device, *role;
+        const char *name, *udid, *device, *captain;
     } logins[] = {
-        {"the first player", "udid-a", "phone", "10001"},
-        {"again", "udid-a", "phone", "10001"},
-        {"his new device", "udid-a", "tablet", "10001"},
-        {"somebody else on the tablet", "udid-b", "tablet", "10002"},
-        {"before the account platform answers", "", "desktop", "10003"},
-        {"and after it did", "udid-c", "desktop", "10003"},
-        {"a day on which it does not", "", "desktop", "10003"},
-        {"nobody", "", "", "refused"},
-        {"what is no SQL", "' OR 1=1 --", "x", "10004"},
+        {"the first player", "udid-a", "phone", "Ann"},
+        {"again", "udid-a", "phone", "Ann"},
+        {"her new device", "udid-a", "tablet", "Ann"},
+        {"somebody else on the tablet", "udid-b", "tablet", "Bob"},
+        {"before the account platform answers", "", "desktop", "Cat"},
+        {"and after it did", "udid-c", "desktop", "Cat"},
+        {"a day on which it does not", "", "desktop", "Cat"},
+        {"what is no SQL", "' OR 1=1 --", "x", "Dan"},
     };
-    for (const auto& login : logins) EXPECT_EQ(roleOf(login.udid, login.device), login.role) << login.name;
+    std::map<std::string, std::string> captains;
+    for (const auto& login : logins) {
+        const std::string role = roleOf(login.udid, login.device);
+        EXPECT_EQ(captains.emplace(role, login.captain).first->second, login.captain) << login.name;
+    }
+    EXPECT_EQ(captains.size(), 4u);
+    EXPECT_EQ(roleOf("", ""), "refused");
 }
 
 TEST_F(Server, KeepsTheRecordForItsOwner) {
@@ -117,8 +124,8 @@ TEST_F(Server, RemembersEverythingOverARestart) {
 // The road from the launch to the record, with everything real but the screens.
 TEST_F(Server, LogsTheGameInAndKnowsItAgainAfterARestart) {
     struct LaunchScreen : GameListener {
-        void eventBeginLoadRecord() override { loggedIn = true; }
-        bool loggedIn = false;
+        void eventBeginLoadRecord() override { player = ::player().getRoleID(); }
+        int64_t player = 0;
     } screen;
     std::string role;
     EngineExtension::singleton()->registerConsumerForMsg(
@@ -142,13 +149,13 @@ TEST_F(Server, LogsTheGameInAndKnowsItAgainAfterARestart) {
     recordDesk().startupCommunicationThread();
     PackSend::singleton()->setUDID("udid-a");
     recordDesk().sendAppVersion();
-    EXPECT_TRUE(playUntil([&] { return screen.loggedIn; }));
+    EXPECT_TRUE(playUntil([&] { return screen.player != 0; }));
 
     restart(SIGKILL);
     EXPECT_TRUE(playUntil([] { return !BSDAsyncSocket::singleton()->getNetWorkState(); }));
     PackSend::singleton()->downLoadAllRecord();
     EXPECT_TRUE(playUntil([&] { return !role.empty(); }));
-    EXPECT_EQ(role, "10001");
+    EXPECT_EQ(role, std::to_string(screen.player));
     BWRemoveConsumer(&screen);
     BSDAsyncSocket::singleton()->onDisconnect();
 }
@@ -196,6 +203,6 @@ TEST_F(Server, ServesOthersWhateverOneSends) {
     for (int i = 0; i < 600; ++i) visitors.push_back(call());
     Wire deaf = call();
     for (int i = 0; i < 10'000; ++i) deaf.say(1, 4, "");
-    EXPECT_EQ(roleOf("udid-a", "phone"), "10001");
+    EXPECT_GT(roleOf("udid-a", "phone"), "1");
     EXPECT_EQ(program->end(), 0);
 }

@@ -6,9 +6,11 @@ using testing::ElementsAre;
 TEST_F(Harbour, RanksCaptainsByTheirLastUpload) {
     Captain ann = captain("ann"), bob = captain("bob");
     const auto upload = [](Captain& captain, int32_t riches) {
-        captain.ask(
-            10, 6,
-            {{"RoleID", captain.role}, {"riches", riches}, {"challenge_score", 100}, {"adjutant_name", "<b>"}});
+        captain.ask(10, 6,
+                    {{"RoleID", captain.role},
+                     {"riches", riches},
+                     {"challenge_score", riches / 200'000},
+                     {"adjutant_name", "<b>"}});
     };
     const auto board = [](Captain& captain, int32_t type) {
         const Value answer = captain.ask(12, 1, {{"type", type}, {"RoleID", captain.number()}});
@@ -23,7 +25,7 @@ TEST_F(Harbour, RanksCaptainsByTheirLastUpload) {
     EXPECT_THAT(board(bob, 1), ElementsAre("11", "0bob", "1ann", "2Aunt Periwinkle")) << "he has uploaded nothing";
     upload(bob, 30'000'000);
     EXPECT_THAT(board(ann, 1), ElementsAre("12", "2ann", "1bob", "2ann"));
-    EXPECT_THAT(board(ann, 6), ElementsAre("12", "10ann", "1Old Ferro", "")) << "only the best";
+    EXPECT_THAT(board(ann, 6), ElementsAre("12", "11ann", "1Old Ferro", "")) << "only the best";
     EXPECT_THAT(board(ann, 8), ElementsAre("10", "0ann", "1Aunt Periwinkle", "2Old Ferro"));
     EXPECT_EQ(bob.ask(12, 1, {{"type", 1}, {"RoleID", ann.number()}})["result"].text(), "-1");
 

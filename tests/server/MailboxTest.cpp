@@ -119,11 +119,17 @@ TEST_F(Mailbox, TakesPresentsFromOthersOnlyWhereTheyAreDue) {
 }
 
 TEST_F(Mailbox, IsNeverTooFullForAPresent) {
+    const Value biscuit = Value::Dict{{"type", "goods"}, {"id", "1001"}, {"number", "1"}};
     mailTo(room.database, bob.number(), "first", Value::Dict{{"type", "gold"}, {"number", "1"}});
     for (int32_t i = 0; i < 510; ++i) mailTo(room.database, bob.number(), std::to_string(i));
     EXPECT_EQ(room.database.value("SELECT count(*) FROM mail").toInt(), 500);
     EXPECT_EQ(room.database.value("SELECT count(*) FROM mail WHERE content = 'first'").toInt(), 1);
     EXPECT_EQ(mails(bob)[0]["content"].text(), "509");
+    for (int32_t i = 0; i < 510; ++i)
+        post(room.database, bob.number(), {.kind = MailKind::Present, .sender = cat.number(), .award = biscuit});
+    EXPECT_EQ(room.database.value("SELECT count(*) FROM mail WHERE kind = 2").toInt(), 500);
+    EXPECT_EQ(room.database.value("SELECT count(*) FROM mail WHERE content = 'first'").toInt(), 1)
+        << "others' presents don't push it out";
 
     for (int32_t i = 0; i < 61; ++i) ann.ask(2, 18, mail(ann.role, cat.role, 0));
     EXPECT_EQ(room.database.value("SELECT count(*) FROM mail WHERE role = ?", {cat.number()}).toInt(), 60);

@@ -49,6 +49,16 @@ protected:
 
 } // namespace
 
+TEST_F(MineIslands, OpenAgainWhenTheClockIsSetRight) {
+    pass(365 * day);
+    takes(ann);
+    goes(bob, island);
+    goes(cat, island + 1);
+    pass(-365 * day);
+    EXPECT_EQ(seenBy(cat)["status"].toInt(), held);
+    EXPECT_EQ(goes(bob, island + 1)["status"].toInt(), free);
+}
+
 TEST_F(MineIslands, FallToWhomeverWinsAFightThere) {
     reports(ann, won);
     EXPECT_EQ(seenBy(ann)["status"].toInt(), free) << "without a fight";
@@ -138,7 +148,7 @@ TEST_F(MineIslands, ShareTheirIncomeWithinLimits) {
     takes(ann);
     EXPECT_EQ(present("coin", -1, 9), 0) << "he has not fought";
     goes(bob);
-    EXPECT_EQ(present("coin", -1, 1'000'000), 80 * 120);
+    EXPECT_EQ(present("coin", -1, 1'000'000), 500 * 120);
     EXPECT_EQ(present("coin", -1, 9), 0) << "once";
     EXPECT_EQ(present("prop", 5004, 1), 0) << "that is not found there";
     reports(bob, lost);

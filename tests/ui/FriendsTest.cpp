@@ -6,6 +6,7 @@
 #include "model/Player.h"
 #include "online/CChatsManager.h"
 #include "online/SocialInfo.h"
+#include "tests/ServerEnd.h"
 #include "tests/ServerSays.h"
 #include "tests/ui/GameStage.h"
 #include "ui/social/ChatSystemLayer.h"
@@ -18,7 +19,9 @@
 
 using engine::Point;
 using engine::Value;
+using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 using testing::Not;
 
 namespace {
@@ -79,14 +82,37 @@ protected:
     CChatsManager* const chats = CChatsManager::singleton();
 };
 
-// A page of 20 letters, with so many more behind it.
-Value letters(int32_t newest, int32_t number) {
-    Value list{Value::List{}};
-    for (int32_t record = newest; record > newest - number; --record) {
-        list.append(Value::Dict{{"record", Value(record)}, {"ts", Value(record)}, {"role_id", "7"}});
-    }
-    return Value::Dict{{"platform_id", "me"}, {"list", list}};
+// A page of letters, the newest first.
+JsonText pageOf(int32_t newest, int32_t number) {
+    std::vector<JsonText> list;
+    for (int32_t record = newest; record > newest - number; --record)
+        list.push_back({{"record", record}, {"ts", record}, {"role_id", "7"}});
+    return {{"platform_id", "me"}, {"list", list}};
 }
+Value letters(int32_t newest, int32_t number) {
+    JsonObject page;
+    page.parseJson(pageOf(newest, number).text());
+    return page.parsedDict;
+}
+
+// The harbour, which hands the letters over by pages.
+class LettersTest : public FriendsTest, protected ServerEnd {
+protected:
+    ~LettersTest() override { engine::Clock::release(); }
+
+    // Where the pages begin that the game has asked for since the last time.
+    std::vector<std::string> pagesAsked() {
+        std::vector<std::string> pages;
+        for (const Wire::Message& letter : ServerEnd::letters())
+            if (letter.messageClass == 2 && letter.command == 7) pages.push_back(letter.body()["timestamp"].text());
+        return pages;
+    }
+    static void remove(int32_t newest, int32_t number) {
+        std::vector<JsonText> records;
+        for (int32_t record = newest; record > newest - number; --record) records.push_back(record);
+        serverSays(2, 13, {{"records", records}});
+    }
+};
 
 } // namespace
 
@@ -179,6 +205,29 @@ TEST(MailPile, LosesNoLetterBetweenThePages) {
     EXPECT_EQ(pile.all().front().record, 31);
     pile.remove(Value::List{Value(31), Value(5)});
     EXPECT_EQ(pile.all().size(), 22u);
+}
+
+TEST_F(LettersTest, TheNextPageComesWhenTheLastRowIsInSight) {
+    const auto mailbox = show(engine::make<MessagaDataLayer>(false));
+    mailbox->showWithFriend("");
+    EXPECT_THAT(pagesAsked(), ElementsAre("")) << "the newest";
+    serverSays(2, 7, pageOf(60, 20));
+    play(5);
+    EXPECT_THAT(pagesAsked(), IsEmpty()) << "he is still at the top";
+    remove(60, 18);
+    remove(42, 1);
+    EXPECT_THAT(pagesAsked(), ElementsAre("41")) << "one at a time";
+
+    // An emptied page is no empty mailbox.
+    const std::string nothing = BWLocalizedString("STRING_8071");
+    remove(41, 1);
+    EXPECT_THAT(textsOf(*mailbox), Not(HasSubstr(nothing)));
+    serverSays(2, 7, pageOf(40, 20));
+    remove(40, 20);
+    EXPECT_THAT(pagesAsked(), ElementsAre("21"));
+    serverSays(2, 7, pageOf(20, 0));
+    EXPECT_THAT(pagesAsked(), IsEmpty());
+    EXPECT_THAT(textsOf(*mailbox), HasSubstr(nothing));
 }
 
 TEST_F(FriendsTest, WhatAnotherCaptainWritesIsNoKeyAndNoFormat) {

@@ -2,9 +2,10 @@
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
-#include "tests/Wire.h"
+#include "tests/ServerEnd.h"
 #include "tests/ui/GameStage.h"
 #include "tests/world/MineServer.h"
+#include "ui/sea/MineIslands.h"
 #include "ui/sea/MineLotInforLayer.h"
 #include "ui/sea/MineLotLayer.h"
 #include "world/ResourceFight.h"
@@ -16,10 +17,9 @@ using testing::Not;
 namespace {
 
 // A captain at the poor mine islands.
-class MinesTest : public GameStage, protected MineServer {
+class MinesTest : public GameStage, protected MineServer, protected ServerEnd {
 protected:
     MinesTest() {
-        useServerAt(harbour.port);
         engine::Clock::set(1'700'000'000'000'000);
         beginGame();
         login();
@@ -31,7 +31,6 @@ protected:
         player().setRoleID(0);
         engine::Clock::release();
     }
-    const Listener harbour;
     ResourceFight* contest = ResourceFight::singleton();
 };
 
@@ -85,6 +84,25 @@ TEST_F(MinesTest, NobodyGrabsFromAnIslandThatIsProtected) {
     touch(grab);
     EXPECT_EQ(occupies->calls + grabs->calls, 2) << "it is his own";
     EXPECT_THAT(textsOf(*card), HasSubstr(BWLocalizedString("STRING_4050")));
+}
+
+// Nobody tells the others when a fight is over.
+TEST_F(MinesTest, TheIslandsAreAskedForWhileSomebodyFights) {
+    const auto sea = show(engine::make<MineIslands>(nullptr));
+    const auto asked = [&] {
+        play(int(11 / frame));
+        return std::ranges::count(letters(), std::pair(15, 2), [](const Wire::Message& letter) {
+            return std::pair(letter.messageClass, letter.command);
+        });
+    };
+    saysAllIslands({});
+    EXPECT_EQ(asked(), 0);
+    saysAllIslands({{7, {{"status", 3}}}});
+    EXPECT_THAT(textsOf(*sea), HasSubstr(BWLocalizedString("STRING_4073")));
+    EXPECT_EQ(asked(), 1);
+    saysAllIslands({});
+    EXPECT_THAT(textsOf(*sea), Not(HasSubstr(BWLocalizedString("STRING_4073"))));
+    EXPECT_EQ(asked(), 0);
 }
 
 } // namespace

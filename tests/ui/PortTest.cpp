@@ -1,6 +1,7 @@
 #include <memory>
 
 #include "controller/ShipCommands.h"
+#include "model/AdjutantMgr.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -9,6 +10,7 @@
 #include "platform/engine/Random.h"
 #include "tests/ui/GameStage.h"
 #include "ui/city/CityContainer.h"
+#include "ui/city/LeaveLayer.h"
 #include "ui/city/TradeRecord.h"
 #include "ui/city/TradelistLayer.h"
 #include "ui/ships/FleetLayer.h"
@@ -115,6 +117,17 @@ TEST_F(PortTest, EscapeAsksBeforeHeLeavesTheGame) {
     director.pressBack();
     play(20);
     EXPECT_THAT(textsOf(*layer), HasSubstr(BWLocalizedString("STRING_0013")));
+}
+
+// A record may bring officers whom this game's pictures don't show.
+TEST_F(PortTest, AnOfficerWithoutAPictureKeepsNobodyInPort) {
+    const auto pier = show(engine::make<LeaveLayer>(nullptr));
+    auto stranger = std::make_unique<Adjutant>();
+    stranger->setID(99'999);
+    AdjutantMgr::singleton()->addAdjutant(std::move(stranger));
+    AdjutantMgr::singleton()->appointFleetAdjutant(0);
+    pier->updateAdjutantSp();
+    EXPECT_FALSE(textsOf(*pier).empty());
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "controller/PlayerCommands.h"
 #include "foundation/Lookup.h"
 #include "platform/engine/Clock.h"
 #include "tests/ServerSays.h"
@@ -36,7 +37,11 @@ struct MineServer {
         reply.add("role_id", std::to_string(me));
         reply.add("RFConst", rules);
         reply.add("commonres", std::vector{yield});
+        // Whoever plays already is only told again who he is.
+        const int32_t before = playerDesk().getGameState();
+        playerDesk().setGameState(0);
         serverSays(1, 1, reply);
+        playerDesk().setGameState(before);
     }
 
     // An island that a captain holds since then, with one sloop.

@@ -80,7 +80,9 @@ void LeaveLayer::updateFromFleet(const _GameFleet& fleet) {
 
 void LeaveLayer::updateAdjutantSp() {
     if (officer) officer->removeFromParent();
-    officer = placeNode(this, AdjutantSprite::spriteOfFleet(), {150, 320}, -1);
+    officer = AdjutantSprite::spriteOfFleet();
+    // A game may bring officers whose pictures this one lacks.
+    if (officer) placeNode(this, officer, {150, 320}, -1);
 }
 
 bool LeaveLayer::setHighlight(std::string_view key) {

@@ -6,6 +6,7 @@
 #include "controller/ActivityCommands.h"
 #include "controller/AwardCommands.h"
 #include "controller/GameController.h"
+#include "controller/GameRecord.h"
 #include "controller/LoadProgress.h"
 #include "controller/RecordCommands.h"
 #include "controller/SaveProgress.h"
@@ -171,13 +172,18 @@ void GameView::onGoldObtained() { recordDesk().saveAndUploadRecord(); }
 // --- What the game tells in passing ---
 
 void GameView::eventLocalSaveGame(int32_t result) {
+    constexpr int32_t notWritten = -4;
     if (result == 0) FloatMessage::showContent(BWLocalizedString("STRING_8021"));
+    else if (result == notWritten) FloatMessage::showContent(BWLocalizedString("STRING_8021_4"));
 }
 
 void GameView::eventSaveGame(int32_t result) {
-    const char* const key = result == 0    ? "STRING_8021_UPLOAD"
-                            : result == 1  ? "STRING_8021_1"
+    // While it can't be written here, the harbour's copy is all that he has.
+    const bool isOnBoard = GameRecord::singleton()->isWritten();
+    const char* const key = result == 0    ? (isOnBoard ? "STRING_8021_UPLOAD" : "STRING_8021_5")
                             : result == -2 ? "STRING_8021_3"
+                            : !isOnBoard   ? "STRING_8021_6"
+                            : result == 1  ? "STRING_8021_1"
                                            : "STRING_8021_2";
     FloatMessage::showContent(BWLocalizedString(key));
 }

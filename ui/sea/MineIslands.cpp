@@ -1,10 +1,14 @@
 #include "ui/sea/MineIslands.h"
 
+#include <algorithm>
+
 #include "controller/MineCommands.h"
 #include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "controller/SeaCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
+#include "online/PackSend.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Action.h"
 #include "ui/sea/SeaPlace.h"
@@ -51,6 +55,8 @@ MineIslands::MineIslands(const engine::Callback& onTap) {
         engine::SpriteFrames::load(sheet);
     for (int32_t i = 0; i < CMineLotCollect::singleton()->getCount(); ++i) addIsland(i, onTap);
     SocialInfo::singleton()->beginLoadHeadImageForMineUser();
+    constexpr float askEvery = 10;
+    run(forever(sequence({wait(askEvery), call({this, &MineIslands::askWhileTheyFight})})));
 }
 
 void MineIslands::addIsland(int32_t number, const engine::Callback& onTap) {
@@ -127,6 +133,15 @@ void MineIslands::showHolder(engine::Node* board, const _MineislandData& data) {
 }
 
 // --- What changes ---
+
+// The server doesn't tell by itself that another captain's fight is over.
+void MineIslands::askWhileTheyFight() {
+    const _mineIslandGrade grade = mineDesk().getIslandCurrentGrade();
+    const bool anyFight = std::ranges::any_of(islands, [&](const auto& island) {
+        return mineDesk().getIslandDataByIndexWithGrade(grade, island.first).state == _islandFighting;
+    });
+    if (anyFight && !recordDesk().isBattleRunning()) PackSend::singleton()->sendResourceFightAllMine(grade);
+}
 
 void MineIslands::eventMineStateUpdate(int32_t number) {
     if (number != -1) return updateMineByID(number);

@@ -17,8 +17,8 @@ constexpr engine::Point corner{190, 20};
 
 PackSend* harbour() { return PackSend::singleton(); }
 
-std::string headOf(const Value& letter) {
-    return letterHead(letter["ts"].toInt64(), letter["name"].text() + " (ID" + letter["role_id"].text() + ")");
+std::string headOf(const Mail& letter) {
+    return letterHead(letter.time, letter.name + " (ID" + std::to_string(letter.role) + ")");
 }
 
 std::string_view boardPicture() {
@@ -28,11 +28,11 @@ std::string_view boardPicture() {
 
 class LetterRow : public XSTableViewCell {
 public:
-    void show(const Value& letter) {
+    void show(const Mail& letter) {
         head->setText(headOf(letter));
         words->removeAllChildren();
         placeFitted({10, 2, 440, 68}, [&](float width) {
-            return placeLetter(words.get(), letter["content"].text(), {}, width, sizes::tiny, inks::leather);
+            return placeLetter(words.get(), letter.content, {}, width, sizes::tiny, inks::leather);
         });
     }
 
@@ -58,28 +58,36 @@ LetterLayer::LetterLayer() : Popup(boardPicture(), corner + engine::Point{556, 5
 
 void LetterLayer::showWithFriend(const std::string& platformID) {
     owner = platformID;
-    letters.clear();
+    letters = {};
     list->reloadData();
     line->clear();
     show();
-    ask();
+    ask(0);
 }
 
-void LetterLayer::ask() {
-    harbour()->sendQueryMessage(_PlatformFacebook, owner, "", 0, false);
-    if (isVisible()) server.begin(patience);
+void LetterLayer::onHidden() {
+    server.end();
+    nextPage.end();
+}
+
+void LetterLayer::ask(int64_t from) {
+    harbour()->sendQueryMessage(_PlatformFacebook, owner, "", from, false);
+    if (isVisible()) (from ? nextPage : server).begin(patience);
 }
 
 engine::Ref<XSTableViewCell> LetterLayer::tableCellAtIndex(XSTableView* table, uint32_t index) {
     const auto row = table->takeCell<LetterRow>();
-    row->show(letters[index]);
+    row->show(letters.all()[index]);
+    const bool isLast = index + 1 == letters.all().size();
+    if (isLast && letters.nextPage() != 0 && !nextPage.isOn()) ask(letters.nextPage());
     return row;
 }
 
 void LetterLayer::eventQueryMessage(const Value& reply) {
     if (reply["platform_id"].text() != owner || !isVisible()) return;
     server.end();
-    letters = reply["list"].list();
+    nextPage.end();
+    letters.add(reply);
     list->refresh();
     if (reply["result"].toInt() != 0) MessageBox::showOK(BWLocalizedString("STRING_8053"));
 }
@@ -99,5 +107,5 @@ void LetterLayer::eventLeaveMessage(int32_t result) {
     server.end();
     if (result != 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_8052"));
     line->clear();
-    ask();
+    ask(0);
 }

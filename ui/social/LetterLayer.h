@@ -1,8 +1,6 @@
 #pragma once
 
-#include <vector>
-
-#include "platform/engine/Value.h"
+#include "ui/social/MailPile.h"
 #include "ui/social/WritingLine.h"
 #include "ui/toolkit/Place.h"
 #include "ui/toolkit/Popup.h"
@@ -13,24 +11,24 @@ class LetterLayer : public Popup, public XSTableViewDataSource {
 public:
     LetterLayer();
     void showWithFriend(const std::string& platformID);
-    void onHidden() override { server.end(); }
+    void onHidden() override;
 
     engine::Size cellSizeForTable(XSTableView*) override { return {460, 100}; }
-    uint32_t numberOfCellsInTableView(XSTableView*) override { return uint32_t(letters.size()); }
+    uint32_t numberOfCellsInTableView(XSTableView*) override { return uint32_t(letters.all().size()); }
     engine::Ref<XSTableViewCell> tableCellAtIndex(XSTableView* table, uint32_t index) override;
 
     void eventQueryMessage(const engine::Value& reply) override;
     void eventLeaveMessage(int32_t result) override;
 
 private:
-    void ask();
+    void ask(int64_t from);
     bool send(const std::string& letter);
 
     std::string owner;
-    std::vector<engine::Value> letters;
+    MailPile letters;
     // One of his is on its way. Several boards may stand on the stage.
     bool sends = false;
-    Waiting server{Waiting::Wheel};
+    Waiting server{Waiting::Wheel}, nextPage{Waiting::Wheel};
     engine::Ref<WritingLine> line;
     engine::Ref<XSTableView> list;
 };

@@ -6,6 +6,7 @@
 #include "controller/AwardCommands.h"
 #include "controller/BagCommands.h"
 #include "controller/SaveProgress.h"
+#include "foundation/Device.h"
 #include "foundation/Global.h"
 #include "foundation/Settings.h"
 #include "online/PackSend.h"
@@ -133,19 +134,29 @@ void MessagaDataLayer::showWithFriend(const std::string& platformID) {
 
 void MessagaDataLayer::ask() {
     if (!isConnected()) return;
-    mailKinds[size_t(kind)].ask(friendID, pile().nextPage());
+    nextPage.end();
+    mailKinds[size_t(kind)].ask(friendID, 0);
     server.begin(patience);
+}
+
+void MessagaDataLayer::askForMore() {
+    if (pile().nextPage() == 0 || nextPage.isOn() || !g_NetworkState) return;
+    mailKinds[size_t(kind)].ask(friendID, pile().nextPage());
+    nextPage.begin(patience);
 }
 
 void MessagaDataLayer::onPage(MailKind from, const Value& reply) {
     piles[size_t(from)].add(reply);
-    if (from == kind) showList();
+    if (from != kind) return;
+    nextPage.end();
+    showList();
 }
 
 void MessagaDataLayer::showList() {
     server.end();
     list->refresh();
-    nothing->setVisible(pile().all().empty());
+    if (pile().all().empty()) askForMore();
+    nothing->setVisible(pile().all().empty() && !nextPage.isOn());
 }
 
 // Other boards are asked for by whoever reads them.
@@ -214,6 +225,7 @@ engine::Ref<XSTableViewCell> MessagaDataLayer::tableCellAtIndex(XSTableView* tab
         });
     }
     cell->show(pile().all()[index], kind);
+    if (index + 1 == pile().all().size()) askForMore();
     return cell;
 }
 

@@ -42,6 +42,8 @@ private:
     void placeKinds();
     void onTableClick(int32_t tab);
     void ask();
+    // The next page, as soon as he gets to the end of the last one.
+    void askForMore();
     void showChoice();
     void onPage(MailKind kind, const engine::Value& reply);
     void onRemoved(MailKind kind, const engine::Value& records);
@@ -63,7 +65,7 @@ private:
     // A mail about which he is asked.
     int32_t chosen = 0;
 
-    Waiting server{Waiting::Wheel};
+    Waiting server{Waiting::Wheel}, nextPage{Waiting::Wheel};
     engine::Ref<Tabs> tabs;
     std::array<Tab, 3> mailTabs;
     engine::Ref<XSTableView> list;

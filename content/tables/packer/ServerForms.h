@@ -55,7 +55,7 @@ inline constexpr TableForm serverForms[] = {
     {"Defence", "",
      "ID Days@ HourFrom HourTo ship_id:Ship max_durability attack armor most_damage fuzzy_invigorate_limit name$ "
      "time_desc$ intro$ begin_marquee$ success_marquee$ fail_marquee$ float_msg$"},
-    {"DefenceAward", "", "PlaceTo Award+"},
+    {"DefenceAward", "", "PlaceTo least_damage Award+"},
     {"Invigorate", "", "ID gold probability attack armor durability"},
 
     // --- The mine islands ---

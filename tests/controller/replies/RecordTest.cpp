@@ -5,6 +5,7 @@
 
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
+#include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "foundation/Encode.h"
 #include "script/ScriptMgr.h"
@@ -27,8 +28,15 @@ struct RecordRepliesTest : OnlineTest, GameListener {
 
     void eventFinishLoadRecord(bool loaded) override { log += loaded ? "loaded " : "failed "; }
     void eventSaveGame(int32_t result) override { log += std::to_string(result) + " "; }
+    void eventLocalSaveGame(int32_t result) override { log += "local " + std::to_string(result) + " "; }
 
     std::string heard() { return std::exchange(log, {}); }
+    // A timer's first frame only starts it.
+    void pass(float seconds) {
+        controller->updateAlways(0);
+        controller->updateAlways(seconds);
+    }
+    void logIn() { says(1, 1, {{"result", 0}, {"role_id", std::to_string(role)}, {"save_count", 0}}); }
     size_t sent(int32_t command) {
         return size_t(std::ranges::count_if(letters(), [&](const Wire::Message& letter) {
             return letter.messageClass == 10 && letter.command == command;
@@ -118,9 +126,7 @@ TEST_F(RecordRepliesTest, AGameIsNewUntilSomebodyHasSpoken) {
 
 TEST_F(RecordRepliesTest, UploadsWaitLongerEachTimeTheyFail) {
     const auto pass = [&](float seconds) {
-        // A timer's first frame only starts it.
-        controller->updateAlways(0);
-        controller->updateAlways(seconds);
+        RecordRepliesTest::pass(seconds);
         return heard();
     };
     recordDesk().setAutoSaveInterval(100'000);
@@ -152,6 +158,52 @@ TEST_F(RecordRepliesTest, UploadsWaitLongerEachTimeTheyFail) {
     recordDesk().setBattleRunning(false);
     says(10, 6, {{"result", 0}});
     EXPECT_TRUE(recordDesk().uploadsInBackground());
+}
+
+// He plays on another device, and has left this one open.
+TEST_F(RecordRepliesTest, AnOutdatedGameKeepsToItselfUntilTheNextLogin) {
+    ASSERT_TRUE(recordDesk().saveRecord());
+    const auto speaks = [&] {
+        letters();
+        const int32_t saves = record->getSaveCount();
+        pass(300);
+        recordDesk().sendGoldOnly();
+        const auto told = letters();
+        const bool speaks = std::ranges::count(told, 10, &Wire::Message::messageClass) > 0;
+        EXPECT_EQ(record->getSaveCount(), saves + speaks) << "it must not overtake the other one";
+        return speaks;
+    };
+    recordDesk().setAutoSaveInterval(300);
+    EXPECT_TRUE(speaks());
+    says(10, 6, {{"result", -2}});
+    EXPECT_FALSE(speaks());
+    logIn();
+    EXPECT_TRUE(speaks());
+}
+
+// He was asked twice who he is, or for his record.
+TEST_F(RecordRepliesTest, ALateAnswerLeavesTheGameThatIsPlayed) {
+    ASSERT_TRUE(recordDesk().saveRecord());
+    player()->setMoney(777);
+    heard();
+    playerDesk().setGameState(1);
+    recordDesk().setLoggedIn(false);
+    logIn();
+    says(10, 7, {{"result", 0}, {"RoleID", std::to_string(role)}, {"Reset", 1}});
+    playerDesk().setGameState(0);
+    EXPECT_TRUE(recordDesk().isLoggedIn());
+    EXPECT_EQ(player()->getMoney(), 777);
+    EXPECT_EQ(heard(), "");
+}
+
+TEST_F(RecordRepliesTest, HeHearsThatTheLogCannotBeWritten) {
+    engine::Files::setWritablePath("/proc/nowhere/");
+    EXPECT_FALSE(recordDesk().saveRecord());
+    EXPECT_FALSE(record->isWritten());
+    engine::Files::setWritablePath(folder.path);
+    EXPECT_TRUE(recordDesk().saveRecord());
+    EXPECT_TRUE(record->isWritten());
+    EXPECT_EQ(heard(), "local -4 local 0 ");
 }
 
 } // namespace

@@ -14,27 +14,39 @@ import java.nio.file.attribute.PosixFilePermissions;
 import java.util.Properties;
 import java.util.Set;
 
-/** Values by key, kept over restarts in one file that only the player can read. */
+/**
+ * Values by key, kept over restarts in one file that only the player can read. A copy beside it serves when that file is
+ * damaged or gone: it holds his account, by which the server knows his game.
+ */
 final class Store {
-    private final Path file, unfinished;
+    private final Path file, copy, unfinished;
     private final Properties values = new Properties();
 
     Store(Path file) {
         this.file = file;
+        copy = beside(".copy");
         unfinished = beside(".new");
         // A program that was killed leaves it, with the player's secrets.
         unfinished.toFile().delete();
+        if (read(file)) keepCopy();
+        else if (read(copy)) save();
+    }
+
+    /** False when there is nothing to read. */
+    private boolean read(Path from) {
         try {
-            String text = Files.readString(file);
-            // Disks that lost their power hold zeros where a file should be.
-            if (text.indexOf('\0') >= 0) throw new IOException("it is damaged");
+            String text = Files.readString(from);
+            // Disks that lost their power hold zeros where a file should be, or nothing at all.
+            if (text.isEmpty() || text.indexOf('\0') >= 0) throw new IOException("it is damaged");
             values.load(new StringReader(text));
+            return true;
         } catch (NoSuchFileException first) {
             // Nothing was kept yet.
         } catch (IOException | IllegalArgumentException e) {
             values.clear();
-            setAside(e);
+            setAside(from, e);
         }
+        return false;
     }
 
     synchronized String get(String key, String fallback) {
@@ -42,11 +54,24 @@ final class Store {
     }
 
     synchronized void put(String key, String value) {
-        if (value.equals(values.setProperty(key, value))) return;
+        if (!value.equals(values.setProperty(key, value))) save();
+    }
+
+    private void save() {
         try {
             write();
+            keepCopy();
         } catch (IOException e) {
             System.err.println("Can't write " + file + ": " + e);
+        }
+    }
+
+    /** Only of a file that is whole and on the disk, so that one of the two always is. */
+    private void keepCopy() {
+        try {
+            Files.copy(file, copy, StandardCopyOption.REPLACE_EXISTING, StandardCopyOption.COPY_ATTRIBUTES);
+        } catch (IOException e) {
+            System.err.println("Can't copy " + file + ": " + e);
         }
     }
 
@@ -67,12 +92,12 @@ final class Store {
     }
 
     /** The player's account may still be in it: he can have it mended. */
-    private void setAside(Exception reason) {
+    private void setAside(Path damaged, Exception reason) {
         Path kept = beside(".unreadable");
         for (int number = 2; Files.exists(kept); ++number) kept = beside(".unreadable" + number);
-        System.err.println("Can't read " + file + ": " + reason + "; it is kept as " + kept);
+        System.err.println("Can't read " + damaged + ": " + reason + "; it is kept as " + kept);
         try {
-            Files.move(file, kept);
+            Files.move(damaged, kept);
         } catch (IOException e) {
             System.err.println("Can't keep it: " + e);
         }
