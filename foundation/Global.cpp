@@ -193,4 +193,3 @@ void BWRemoveUnusedSpriteTexture() { engine::TextureCache::purge(); }
 void BWShowActivityIndicator(int64_t) { AndroidProgressBarShowJNI(); }
 void BWHideActivityIndicator(int64_t) { AndroidProgressBarHideJNI(); }
 bool getAndroidNetworkState() { return g_NetworkState; }
-void BWOpenURL(std::string_view) {}

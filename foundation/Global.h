@@ -91,4 +91,3 @@ void BWRemoveUnusedSpriteTexture();
 void BWShowActivityIndicator(int64_t tag = 0);
 void BWHideActivityIndicator(int64_t tag = 0);
 bool getAndroidNetworkState();
-void BWOpenURL(std::string_view url);
