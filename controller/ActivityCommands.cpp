@@ -78,6 +78,7 @@ _actType ActivityCommands::getActType(int32_t index) const { return recharge(ind
 _rechCondition ActivityCommands::GetRechCondition(int32_t index) const { return recharge(index).condition; }
 std::vector<_GameAward> ActivityCommands::GetRechargeAward(int32_t index) const { return recharge(index).awards; }
 void ActivityCommands::RechargeGet(int32_t index) { RechargeMgr::singleton()->RechargeGet(index); }
+void ActivityCommands::CheckRechCondition() { RechargeMgr::singleton()->CheckRecharge(); }
 void ActivityCommands::sendQueryLoginAward() { PackSend::singleton()->sendQueryLoginAward(); }
 
 // --- Achievements ---

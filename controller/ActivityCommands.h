@@ -60,6 +60,8 @@ public:
     std::vector<_GameAward> GetRechargeAward(int32_t index) const;
     // Claims it.
     void RechargeGet(int32_t index);
+    // Reports each award that his purchases have reached.
+    void CheckRechCondition();
     // Of the awards for coming back each day.
     void sendQueryLoginAward();
 

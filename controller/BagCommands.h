@@ -19,7 +19,8 @@ struct _GameProp {
     // Of a stack.
     int64_t count = 0;
 
-    // Of a treasure map: where the treasure lies, what the player is told, and what he needs to dig it up.
+    // Of a treasure map: where the treasure lies, what the player is told (shares of the sea's chart, from its upper
+    // left), and what he needs to dig it up.
     uint32_t mapID = 0, treasureID = 0;
     engine::Point position, search;
     int64_t requiredExplore = 0;

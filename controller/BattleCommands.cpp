@@ -2,7 +2,7 @@
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
-#include "controller/Notify.h"
+#include "controller/GameNotices.h"
 #include "controller/RecordCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/TrackMgr.h"
@@ -140,8 +140,7 @@ void BattleCommands::playerUseMiliSkill(int32_t slot) {
 bool BattleCommands::npcUseMiliSkill(int32_t skillID) {
     const int64_t military = SkillTotalMgr::singleton()->getEnemyMilitary();
     if (military < 1 || !useSkill(_CampEnemy, skillID, military)) return false;
-    notify(ObserverKind::Adjutant, &GameListener::eventEnmemyUseMilitarySkill,
-           _skillUse{_CampEnemy, uint32_t(skillID)});
+    notices().enemyUseMilitarySkill({_CampEnemy, uint32_t(skillID)});
     return true;
 }
 

@@ -2,11 +2,17 @@
 
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
+#include "controller/CityCommands.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/GameModel.h"
 #include "online/PackSend.h"
+#include "ui/frame/GameView.h"
 #include "ui/toolkit/MessageBox.h"
 
 namespace {
@@ -43,6 +49,27 @@ _GameChallenge viewOf(const Challenge* challenge) {
     };
 }
 
+// On the launch screen somebody wants to play a level, and waits for his record.
+struct WayToLevel : GameListener {
+    void eventFinishLoadRecord(bool loaded) override {
+        ListenerRegistry::singleton()->remove(ObserverKind::FinishLoadRecord, this);
+        if (loaded) BWPostMessage(messageEnterGame, StringObjectWithFormat("%u", id));
+    }
+    uint32_t id = 0;
+};
+
+void enterGameFor(uint32_t id) {
+    static WayToLevel way;
+    if (!getAndroidNetworkState()) return (void)MessageBox::showOK(BWLocalizedString("STRING_2096"));
+    way.id = id;
+    ListenerRegistry::singleton()->remove(ObserverKind::FinishLoadRecord, &way);
+    ListenerRegistry::singleton()->add(ObserverKind::FinishLoadRecord, &way);
+    notify(ObserverKind::BeginLoadRecord, &GameListener::eventBeginLoadRecord);
+    // What he has played without the server goes first, and so comes back.
+    recordDesk().uploadAllRecord(false);
+    recordDesk().downLoadAllRecord();
+}
+
 } // namespace
 
 // --- The list ---
@@ -56,6 +83,12 @@ _GameChallenge ChallengeCommands::gameChallengeAtIndexWithType(int32_t type, int
 }
 
 bool ChallengeCommands::IsShowMinePort() const { return !getCurrentChallenge().traits.hidesMinePorts; }
+
+void ChallengeCommands::onEnterChallengeInitLayer(uint32_t id) {
+    if (playerDesk().getGameState() == 0) return enterGameFor(id);
+    if (recordDesk().canSaveRecord() && cityDesk().returnToPort())
+        GameView::singleton()->enterChallengeInitLayer(id);
+}
 
 // --- The one that is played ---
 

@@ -73,6 +73,10 @@ public:
     // Mine ports stay hidden in some challenges at sea.
     bool IsShowMinePort() const;
 
+    // To the port, where the set-up of that level opens. From the launch screen he enters the game for it, with the
+    // record that the server has. Nothing while his game can't be saved.
+    void onEnterChallengeInitLayer(uint32_t id);
+
     // --- The one that is played ---
     bool isInChallenge() const;
     // All zero in the real game.

@@ -5,9 +5,12 @@
 #include "battle/ChallengeController.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/Notify.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Global.h"
 #include "model/CCityManager.h"
+#include "model/GameModel.h"
 #include "model/Player.h"
+#include "world/SceneMap.h"
 
 namespace {
 
@@ -120,6 +123,15 @@ void CityCommands::unLockChallengeByArriveCity(uint32_t cityID) {
         challengeDesk().challengeUnlockTips(gate.challenge);
         return;
     }
+}
+
+bool CityCommands::returnToPort() {
+    const City* city = player().getInCity();
+    if (!city) return false;
+    player().inPort(city);
+    seaDesk().myPlayerStopAction();
+    GameModel::singleton()->getSceneMap()->loadByMapID(city->getMapID());
+    return true;
 }
 
 // --- In port ---

@@ -57,6 +57,8 @@ public:
     // Who arrives in some cities, or is there when he comes to the game, finds the next challenge.
     void unLockChallengeByArriveCity(uint32_t cityID);
     void unLockChallengeByAtCity(uint32_t cityID) { unLockChallengeByArriveCity(cityID); }
+    // From wherever he sails, also among the mine islands. False when he has been in none.
+    bool returnToPort();
 
     // --- In port: as much as his coins pay for ---
     PortPurchaseStatus gameAddSailor();

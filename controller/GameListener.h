@@ -26,6 +26,7 @@ struct _skillUse;
 struct _updataInfo;
 struct _updateSkillCountDownInfo;
 struct _visitFriend;
+struct MessageInSelf;
 
 // clang-format off
 // A piece of the game's state: its listeners get it at once and again after every change.
@@ -127,6 +128,7 @@ public:
     virtual void eventAccumulationWine(int32_t /*total*/) {}
     virtual void onDownloadChallengeAwardFinish() {}
     // GameCenterSelf
+    virtual void eventGameCenterInSelf(const MessageInSelf&) {}
     virtual void eventInviteGameMessage(const _Message&) {}
 
     // --- Countdown, every frame; LoadRecordCountdown and RankDataCountdown have one each ---
@@ -148,6 +150,7 @@ public:
     virtual void eventFinishLoadRecord(bool /*loaded*/) {}
 
     // --- The way into the game: one kind each, of the same name ---
+    virtual void eventBeginConnectServer() {}
     virtual void eventDealNeedUpdate(const _updataInfo&) {}
     virtual void eventWaitPlaydeckLoginComplete() {}
     virtual void eventPlaydeckLoginComplete(bool /*succeeded*/) {}

@@ -6,17 +6,19 @@
 #include "controller/AdjutantCommands.h"
 #include "controller/BattleCommands.h"
 #include "controller/Notify.h"
+#include "controller/RivalMessage.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
+#include "foundation/Held.h"
 #include "foundation/JavaCalls.h"
-#include "foundation/Settings.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Skills.h"
 #include "online/AchieveStatistics.h"
 #include "online/PackSend.h"
 #include "online/RechargeMgr.h"
+#include "platform/engine/Clock.h"
 #include "platform/engine/Value.h"
 #include "script/ScriptMgr.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -98,6 +100,10 @@ void GameNotices::NoticeAttackEffect(const _AttackEffect& effect) {
     notify(ObserverKind::Battle, &GameListener::eventAttackEffectResult, effect);
 }
 
+void GameNotices::enemyUseMilitarySkill(const _skillUse& use) {
+    notify(ObserverKind::Adjutant, &GameListener::eventEnmemyUseMilitarySkill, use);
+}
+
 void GameNotices::onMilitarySkillOver(const _skillUse& use) {
     BattleScene::singleton()->unmarkFoes(_CampType(use.camp), int32_t(use.skillID));
     // Repairs and reinforcements are over at once, and the player has seen them.
@@ -119,6 +125,14 @@ void GameNotices::eventAccumulationWine(int32_t total) {
     notify(ObserverKind::Challenge, &GameListener::eventAccumulationWine, total);
 }
 
+void GameNotices::eventGameCenterOtherData(const _Message& message) {
+    notify(ObserverKind::GameCenterSelf, &GameListener::eventInviteGameMessage, message);
+}
+
+void GameNotices::eventGameCenterSelf(const MessageInSelf& message) {
+    notify(ObserverKind::GameCenterSelf, &GameListener::eventGameCenterInSelf, message);
+}
+
 void GameNotices::onGetChallengeScore(const _GCChallengeInfo& score) {
     challengeScore = score;
     notify(ListenerKind::GCChallengeInfo);
@@ -134,6 +148,10 @@ void GameNotices::noticeDowanloadHeroFinish() {
 
 // --- What comes from outside ---
 
+void GameNotices::beginConnectServer() {
+    notify(ObserverKind::BeginConnectServer, &GameListener::eventBeginConnectServer);
+}
+
 void GameNotices::NoticeFloatMessageArrived() {
     notify(ObserverKind::FloatMessageArrived, &GameListener::eventFloatMessageArrived);
 }
@@ -141,13 +159,15 @@ void GameNotices::NoticeFloatMessageArrived() {
 void GameNotices::NoticeAppStoreEvaluate() { BWPostMessage(messageAppStoreEvaluate); }
 
 void GameNotices::GoAppStoreEvaluate() {
-    BWOpenURL(Settings::strReViewUrl);
+    GoAppStoreevaluateJNI();
     player().addCoins(10'000);
     player().addReputation(50);
     player().setAppStoreEvaluate(0);
     notify(ListenerKind::Player);
     FloatMessage::showContent(BWLocalizedString("STRING_0031"));
 }
+
+void GameNotices::SetNextDayNotice() { player().setAppStoreEvaluate(heldInt32(engine::Clock::seconds())); }
 
 void GameNotices::onExitGameByServerError() { ExitGameJNI(); }
 

@@ -12,9 +12,11 @@ struct _Challenge15_tips;
 struct _GameAdjutantAddExp;
 struct _GameAdjutantLevelUp;
 struct _GameAdjutantPaySalary;
+struct _Message;
 struct _rechargeData;
 struct _skillUse;
 struct _updateSkillCountDownInfo;
+struct MessageInSelf;
 
 namespace engine {
 class Value;
@@ -46,10 +48,14 @@ public:
     // --- Battles and challenges ---
     void NoticeAttackInfo(const _BattleInfo& info);
     void NoticeAttackEffect(const _AttackEffect& effect);
+    void enemyUseMilitarySkill(const _skillUse& use);
     void onMilitarySkillOver(const _skillUse& use);
     void notifySkillCountDown(const _updateSkillCountDownInfo& info);
     void challenge_15_tips(const _Challenge15_tips& tips);
     void eventAccumulationWine(int32_t total);
+    // The player's rival in a match tells how far he is, and has a word to say when it is over.
+    void eventGameCenterOtherData(const _Message& message);
+    void eventGameCenterSelf(const MessageInSelf& message);
     void onGetChallengeScore(const _GCChallengeInfo& score);
     const _GCChallengeInfo& gameGCChallengeInfo() const { return challengeScore; }
     // The player has not yet looked at the defence against the world boss.
@@ -60,10 +66,14 @@ public:
     void noticeDowanloadHeroFinish();
 
     // --- What comes from outside ---
+    void beginConnectServer();
     void NoticeFloatMessageArrived();
     // Asks the player to review the app, and thanks him when he goes there.
     void NoticeAppStoreEvaluate();
     void GoAppStoreEvaluate();
+    // From now on it takes a day until he is asked: he has begun to play, or has no time for it now.
+    void SetNextDayNotice();
+    void CancelAppstoreEvaluate() { SetNextDayNotice(); }
     // The server is in trouble, and has nothing more to say.
     void onExitGameByServerError();
     void NoticeRechargeUpdate();

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <thread>
+#include <utility>
 
 #include "controller/RecordCommands.h"
 #include "controller/RecordSections.h"
@@ -51,6 +52,15 @@ bool isUnchanged(const std::string& text, const RecordFile& file) {
     return true;
 }
 
+Result readText(int64_t roleID, std::string& text) {
+    RecordFile file = fileOf(roleID);
+    auto found = Files::readPath(file.record);
+    if (!found) found = Files::readPath((file = oldFile()).record);
+    if (!found) return noRecord;
+    text = std::move(*found);
+    return isUnchanged(text, file) ? done : changed;
+}
+
 } // namespace
 
 GameRecord* GameRecord::singleton() {
@@ -61,12 +71,14 @@ GameRecord* GameRecord::singleton() {
 // --- The file ---
 
 int32_t GameRecord::read(int64_t roleID, JsonObject& record) {
-    RecordFile file = fileOf(roleID);
-    auto text = Files::readPath(file.record);
-    if (!text) text = Files::readPath((file = oldFile()).record);
-    if (!text) return noRecord;
-    if (!isUnchanged(*text, file)) return changed;
-    return record.parseJson(*text) == 0 ? done : noJson;
+    std::string text;
+    if (const Result result = readText(roleID, text); result != done) return result;
+    return record.parseJson(text) == 0 ? done : noJson;
+}
+
+bool GameRecord::checkGameRecord(int64_t roleID) const {
+    std::string text;
+    return readText(roleID, text) == done;
 }
 
 int32_t GameRecord::write(int64_t roleID, std::string_view record) {
@@ -122,6 +134,14 @@ int32_t GameRecord::loadSaveCountOnly(int64_t roleID) {
     return result;
 }
 
+void GameRecord::loadTreasuresOnly(int64_t roleID) {
+    JsonObject file;
+    if (read(roleID, file) != done || file.parsedDict["RoleID"].toInt64() != roleID) return;
+    if (!file.parsedDict.has("Treasure")) return;
+    readTreasures(file.parsedDict["Treasure"]);
+    bringTreasures();
+}
+
 int32_t GameRecord::saveQuietly(int64_t roleID) {
     return recordDesk().canSaveRecord() ? saveAllGameRecord(roleID) : refused;
 }
@@ -163,10 +183,14 @@ void GameRecord::bringRemembered() {
     Remembered& his = rememberedOfPlayer();
     GameModel::singleton()->ChangeGold(_Add, uint32_t(heldInt32(his.gold)));
     CVipManager::singleton()->accumulateGold(his.gold);
+    bringTreasures();
+    his.isDue = his.gold != 0 || !his.treasures.empty();
+}
+
+void GameRecord::bringTreasures() {
     TreasureMgr* treasures = TreasureMgr::singleton();
-    for (const auto& [id, change] : his.treasures) {
+    for (const auto& [id, change] : rememberedOfPlayer().treasures) {
         if (change > 0) treasures->addTreasureWithID(id, change);
         else treasures->delTreasureWithID(id, -change);
     }
-    his.isDue = his.gold != 0 || !his.treasures.empty();
 }

@@ -23,6 +23,10 @@ public:
     int32_t loadAllGameRecord(int64_t roleID);
     // The same answers.
     int32_t loadSaveCountOnly(int64_t roleID);
+    // What the record doesn't say stays.
+    void loadTreasuresOnly(int64_t roleID);
+    // Whether there is one, and only the game has written it.
+    bool checkGameRecord(int64_t roleID) const;
 
     // --- One thing has changed that must not be lost: -2 while nothing may be saved. Each writes the whole game, for
     // whoever sells his cargo and is killed must not have both, the coins and the cargo ---
@@ -70,6 +74,7 @@ private:
 
     // What was remembered for another captain is forgotten.
     Remembered& rememberedOfPlayer();
+    void bringTreasures();
 
     Count saveCount;
     bool written = true;

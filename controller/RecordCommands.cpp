@@ -68,6 +68,8 @@ bool RecordCommands::canSaveRecord() const {
            !ScriptMgr::singleton()->scriptRunning;
 }
 
+bool RecordCommands::checkRecord() const { return GameRecord::singleton()->checkGameRecord(player().getRoleID()); }
+
 bool RecordCommands::saveRecord() {
     if (!canSaveRecord()) return false;
     const int32_t result = GameRecord::singleton()->saveAllGameRecord(player().getRoleID());

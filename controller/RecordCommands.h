@@ -35,6 +35,8 @@ public:
     // --- The record on this device ---
     // Not in a challenge, a battle or a dig, nor while a script runs, and only the player's own game.
     bool canSaveRecord() const;
+    // There is one, and only the game has written it.
+    bool checkRecord() const;
     // False when saving is refused now, or fails.
     bool saveRecord();
     // The same without a word to the screens.

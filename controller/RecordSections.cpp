@@ -41,17 +41,6 @@ JsonText writeTreasures() {
     return list;
 }
 
-void readTreasures(const Value& saved) {
-    TreasureMgr::singleton()->clearAllTreasure();
-    for (const Value& entry : saved.list()) {
-        Treasure* treasure = TreasureMgr::singleton()->getTreasureWithID(entry["ID"].toUnsigned());
-        if (!treasure) continue;
-        treasure->setRestored(true);
-        treasure->setNumOfObtained(entry["Count"].toInt());
-        TreasureMgr::singleton()->InsertTreasureIntoList(treasure);
-    }
-}
-
 // --- Officers: his own, and those in the pubs ---
 
 template <int32_t slot>
@@ -395,6 +384,17 @@ constexpr Section sections[] = {
 constexpr std::string_view aboutPlayer = "PlayerInfo", buffs = "buffskill";
 
 } // namespace
+
+void readTreasures(const Value& saved) {
+    TreasureMgr::singleton()->clearAllTreasure();
+    for (const Value& entry : saved.list()) {
+        Treasure* treasure = TreasureMgr::singleton()->getTreasureWithID(entry["ID"].toUnsigned());
+        if (!treasure) continue;
+        treasure->setRestored(true);
+        treasure->setNumOfObtained(entry["Count"].toInt());
+        TreasureMgr::singleton()->InsertTreasureIntoList(treasure);
+    }
+}
 
 JsonText challengeSection() {
     List list;

@@ -17,6 +17,9 @@ void writeSections(JsonText& record, RecordForm form);
 // The one that a challenge may change.
 JsonText challengeSection();
 
+// What the player has dug up, in place of what he holds now.
+void readTreasures(const engine::Value& saved);
+
 // Fills an empty game. False when the record says nothing about the player.
 bool readSections(const engine::Value& record);
 // A record from the server, in the form of the file.

@@ -6,3 +6,6 @@
 struct _Message {
     int64_t value = 0;
 };
+
+// When it is over, the rival has a word to say. Nobody needs to know which.
+struct MessageInSelf {};

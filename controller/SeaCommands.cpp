@@ -1,10 +1,15 @@
 #include "controller/SeaCommands.h"
 
+#include <map>
+
 #include "battle/BattleScene.h"
 #include "controller/ActivityCommands.h"
+#include "controller/AwardCommands.h"
 #include "controller/CityCommands.h"
 #include "controller/GameNotices.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
+#include "foundation/Lookup.h"
 #include "foundation/SoundManager.h"
 #include "model/Award.h"
 #include "model/CCityManager.h"
@@ -25,6 +30,15 @@
 #include "world/SeaEventMgr.h"
 
 namespace {
+
+constexpr int32_t permitGold = 60, seas = 10;
+
+// By map.
+const std::map<int32_t, std::vector<_GameAward>> permitGifts = {
+    {1, {{_AwardTypeProp, 3001, 2}, {_AwardTypeProp, 3002, 2}, {_AwardTypeProp, 3003, 2}}},
+    {4, {{_AwardTypeProp, 5004, 5}, {_AwardTypeProp, 2005, 1}, {_AwardTypeProp, 3006, 1}}},
+    {5, {{_AwardTypeProp, 5004, 5}, {_AwardTypeProp, 2023, 1}, {_AwardTypeProp, 3004, 1}}},
+};
 
 SceneMap& sea() { return *GameModel::singleton()->getSceneMap(); }
 MyPlayer& ship() { return *GameModel::singleton()->getMyPlayer(); }
@@ -85,6 +99,26 @@ _GameCity SeaCommands::gameCityFind(engine::Point point) {
     notify(ListenerKind::Player);
     notify(ObserverKind::Sail, &GameListener::eventDiscoverCity, city->getID());
     return cityDesk().gameCityByID(city->getID());
+}
+
+int32_t SeaCommands::buyMapPermit(int32_t mapID) {
+    if (mapID < 0 || mapID >= seas) return 0;
+    if (GameModel::singleton()->getGold() < permitGold) return -1;
+    const auto* listed = lookUp(permitGifts, mapID);
+    const std::vector<_GameAward> gifts = listed ? *listed : std::vector<_GameAward>();
+    if (!player().getPackage().canHoldGameAward(gifts)) return -2;
+    GameModel::singleton()->ConsumeGold(permitGold, "map passport");
+    player().setMapPermitWithValue(mapID, 1);
+    for (const _GameAward& gift : gifts) awardDesk().gainAward(gift);
+    notify({ListenerKind::Player, ListenerKind::Package});
+    recordDesk().saveRecord();
+    return 1;
+}
+
+_Award SeaCommands::getBuyMapPermitAward(int32_t mapID, int32_t index) const {
+    const auto* gifts = lookUp(permitGifts, mapID);
+    const _GameAward* gift = gifts ? elementAt(*gifts, index) : nullptr;
+    return gift ? _Award{.type = gift->type, .propID = gift->subID, .quantity = uint32_t(gift->number)} : _Award();
 }
 
 // --- The player's ship ---
@@ -181,6 +215,12 @@ _NpcShip SeaCommands::npcAtIndex(int32_t index) const { return viewOf(fleetAt(in
 _visitFriend SeaCommands::friendShipDataOnseaAtIndex(int32_t index) const {
     const FriendShip* fleet = friendAt(index);
     return fleet ? fleet->owner : _visitFriend();
+}
+
+bool SeaCommands::encounterStormEvent(int32_t index) {
+    Robot* fleet = NpcMgr::singleton()->currentNpcAtIndex(index);
+    if (fleet) fleet->encounterStorm();
+    return fleet;
 }
 
 // --- How a battle would end ---

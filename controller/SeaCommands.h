@@ -10,7 +10,7 @@ enum class ShipKind : int32_t;
 enum _Direction : int32_t;
 enum _PirateShipAIState : int32_t;
 
-struct _GameAward;
+struct _Award;
 struct _GameCity;
 struct _visitFriend;
 struct NPCDrop;
@@ -49,6 +49,10 @@ public:
     bool isPassable(engine::Point point) const;
     // The player discovers a city that lies there. All empty when there is none.
     _GameCity gameCityFind(engine::Point point);
+    // The right to sail a sea, for sixty gold, and up to three gifts with it. 1 bought; 0 there is no such sea; -1 gold
+    // short; -2 the gifts don't fit into the bag.
+    int32_t buyMapPermit(int32_t mapID);
+    _Award getBuyMapPermitAward(int32_t mapID, int32_t index) const;
 
     // --- The player's ship ---
     bool isAtSea() const;
@@ -87,6 +91,8 @@ public:
     _NpcShip npcAtIndex(int32_t index) const;
     // What a friend shows of himself.
     _visitFriend friendShipDataOnseaAtIndex(int32_t index) const;
+    // A storm takes it. False when there is none, and for the best players, who ride it out.
+    bool encounterStormEvent(int32_t index);
 
     // --- How a battle would end: 3 clearly won, 1 just won, 2 lost, 0 there can be none ---
     int32_t CaculateRelationPirate(uint32_t shipTypeID, int32_t fleetSize) const;

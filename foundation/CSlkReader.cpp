@@ -133,6 +133,16 @@ bool CSlkReader::GetIntField(int32_t column, int32_t& out) const {
     return number;
 }
 
+bool CSlkReader::GetFloatField(int32_t column, float& out) const {
+    if (int32_t whole; GetIntField(column, whole)) {
+        out = float(whole);
+        return true;
+    }
+    const auto* number = std::get_if<float>(GetFieldOfLine(column));
+    if (number) out = *number;
+    return number;
+}
+
 bool CSlkReader::GetStringField(int32_t column, std::string& out) const {
     const auto* text = std::get_if<std::string>(GetFieldOfLine(column));
     if (text) out = *text;
@@ -146,6 +156,10 @@ int32_t CSlkReader::GetFiledNameID(std::string_view name) const {
 
 bool CSlkReader::GetIntFieldByName(std::string_view name, int32_t& out) const {
     return GetIntField(GetFiledNameID(name), out);
+}
+
+bool CSlkReader::GetFloatFieldByName(std::string_view name, float& out) const {
+    return GetFloatField(GetFiledNameID(name), out);
 }
 
 bool CSlkReader::GetStringFieldByName(std::string_view name, std::string& out) const {

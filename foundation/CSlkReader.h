@@ -25,8 +25,9 @@ public:
 
     // 0 when the row is there, 1 when it is missing, 2 behind the last one.
     int32_t GotoNextLine(uint32_t row);
-    // False, and `out` unchanged, when there is no such cell of that type.
+    // False, and `out` unchanged, when there is no such cell of that type; integers read as floats too.
     bool GetIntField(int32_t column, int32_t& out) const;
+    bool GetFloatField(int32_t column, float& out) const;
     bool GetStringField(int32_t column, std::string& out) const;
     bool GetIntFieldByName(std::string_view name, int32_t& out) const;
     // `missing` when there is no such number.
@@ -34,6 +35,7 @@ public:
         GetIntFieldByName(name, missing);
         return missing;
     }
+    bool GetFloatFieldByName(std::string_view name, float& out) const;
     bool GetStringFieldByName(std::string_view name, std::string& out) const;
     // -1 for an unknown name.
     int32_t GetFiledNameID(std::string_view name) const;

@@ -68,6 +68,10 @@ Number CfgFileA::number(std::string_view section, std::string_view key, Number f
     return value ? parse(*value) : fallback;
 }
 
+double CfgFileA::GetDouble(std::string_view section, std::string_view key, double fallback) const {
+    return number(section, key, fallback, engine::parseDouble);
+}
+
 float CfgFileA::GetFloat(std::string_view section, std::string_view key, float fallback) const {
     return number(section, key, fallback, engine::parseFloat);
 }
@@ -78,6 +82,10 @@ int64_t CfgFileA::GetInt64(std::string_view section, std::string_view key, int64
 
 int32_t CfgFileA::GetInt32(std::string_view section, std::string_view key, int32_t fallback) const {
     return heldInt32(GetInt64(section, key, fallback));
+}
+
+bool CfgFileA::GetBool(std::string_view section, std::string_view key, bool fallback) const {
+    return GetString(section, key) == "true" || GetInt64(section, key, fallback) != 0;
 }
 
 } // namespace xs

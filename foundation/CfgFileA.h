@@ -22,9 +22,12 @@ public:
 
     // The value, or the default when there is no such section or key.
     std::string GetString(std::string_view section, std::string_view key, std::string_view fallback = "") const;
+    double GetDouble(std::string_view section, std::string_view key, double fallback = 0) const;
     float GetFloat(std::string_view section, std::string_view key, float fallback = 0) const;
     int64_t GetInt64(std::string_view section, std::string_view key, int64_t fallback = 0) const;
     int32_t GetInt32(std::string_view section, std::string_view key, int32_t fallback = 0) const;
+    // True for "true" and for every number but 0.
+    bool GetBool(std::string_view section, std::string_view key, bool fallback = false) const;
 
 private:
     using Entries = std::map<std::string, std::string, std::less<>>;

@@ -6,7 +6,7 @@
 // something else where it says so. Cities, ships, goods and the like are named by their ids.
 enum GameMessage : uint32_t {
     // --- Coming and going ---
-    messageEnterGame = 1001,
+    messageEnterGame = 1001, // challenge whose set-up he comes for; 0 for none
     messageExitGame = 1011,
     messageCanotConnect = 1014,
     // No server answers.

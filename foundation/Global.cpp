@@ -92,9 +92,17 @@ std::string BWFontBMPName(int32_t style) { return entryOf(g_bmpFont, style); }
 engine::Color BWForegroundColor(int32_t color) { return entryOf(palette, color); }
 
 engine::Size BWRenderSize() { return {960, 640}; }
+engine::Size BWScreenSize() {
+    return BWGetDeviceModel() == tabletLayout ? engine::Size{1024, 768} : BWRenderSize();
+}
 int32_t BWGetDeviceModel() { return phoneLayout; }
 int32_t BWGetChannelType() { return channel; }
 std::string BWAppVersion() { return appVersion; }
+std::string BWAppShortVersion() {
+    const auto info = engine::PropertyList::read("Info.plist");
+    const std::string version = info ? (*info)["CFBundleShortVersionString"].text() : "";
+    return version.empty() ? "1.0" : version;
+}
 
 engine::Point BWOffsetByDirection(int32_t direction) { return stepTo(direction, {0.8321f, 0.5547f}); }
 engine::Point BWOffsetByDirection2(int32_t direction) { return stepTo(direction, {0.7071f, 0.7071f}); }
@@ -151,6 +159,10 @@ bool BWIsSameDay(int64_t a, int64_t b) {
     return one.tm_year == other.tm_year && one.tm_yday == other.tm_yday;
 }
 
+bool BWTimeSubOneDay(int64_t a, int64_t b) {
+    return std::abs(BWLocalTime(a).tm_yday - BWLocalTime(b).tm_yday) == 1;
+}
+
 std::string BWPathWithBundlePath(std::string_view name) {
     return engine::Files::writablePath() + std::string(name);
 }
@@ -178,4 +190,3 @@ void BWRemoveUnusedSpriteTexture() { engine::TextureCache::purge(); }
 void BWShowActivityIndicator(int64_t) { AndroidProgressBarShowJNI(); }
 void BWHideActivityIndicator(int64_t) { AndroidProgressBarHideJNI(); }
 bool getAndroidNetworkState() { return g_NetworkState; }
-void BWOpenURL(std::string_view) {}

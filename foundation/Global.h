@@ -40,11 +40,15 @@ engine::Color BWForegroundColor(int32_t color);
 // --- Sizes, device and version ---
 // Layouts count 960 x 640 of these.
 engine::Size BWRenderSize();
+// Of the device's own layout: tablets have a larger one.
+engine::Size BWScreenSize();
 // A layout point in node units.
 constexpr engine::Point designPoint(float x, float y) { return {x / 2, y / 2}; }
 int32_t BWGetDeviceModel();
 int32_t BWGetChannelType();
 std::string BWAppVersion();
+// As the app's package names it to players.
+std::string BWAppShortVersion();
 
 extern float g_scale, g_scaleX, g_scaleY, g_posXScale, g_posYScale;
 
@@ -72,6 +76,8 @@ std::string BWTimeString(int64_t time);
 // How long ago.
 std::string BWTimeString(const std::tm& then, const std::tm& now);
 bool BWIsSameDay(int64_t a, int64_t b);
+// Whether the one day follows the other in the calendar, of whatever year.
+bool BWTimeSubOneDay(int64_t a, int64_t b);
 
 // --- Paths and files ---
 std::string BWPathWithBundlePath(std::string_view name);
@@ -85,4 +91,3 @@ void BWRemoveUnusedSpriteTexture();
 void BWShowActivityIndicator(int64_t tag = 0);
 void BWHideActivityIndicator(int64_t tag = 0);
 bool getAndroidNetworkState();
-void BWOpenURL(std::string_view url);

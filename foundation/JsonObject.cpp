@@ -12,6 +12,15 @@ using engine::Value;
 
 namespace {
 
+// json-c's own way to print a double follows the locale.
+json_object* newDouble(double number) {
+    // JSON has no word for the others, and a record with one could not be read again.
+    const double written = std::isfinite(number) ? number : 0;
+    return json_object_new_double_s(written, engine::textOf(written).c_str());
+}
+
+json_object* newString(std::string_view text) { return json_object_new_string_len(text.data(), int(text.size())); }
+
 Value valueOf(json_object* value) {
     switch (json_object_get_type(value)) {
     case json_type_null: return {};
@@ -52,14 +61,60 @@ void JsonObject::addToDict(std::string_view key, Tree&& value) {
     json_object_object_add(tree.get(), std::string(key).c_str(), value.release());
 }
 
+void JsonObject::addToArray(Tree&& value) {
+    if (!tree) tree.reset(json_object_new_array());
+    if (json_object_is_type(tree.get(), json_type_array)) json_object_array_add(tree.get(), value.release());
+}
+
+bool JsonObject::setAtIndex(Tree&& value, int32_t index) {
+    if (!json_object_is_type(tree.get(), json_type_array)) return false;
+    if (index < 0 || size_t(index) >= json_object_array_length(tree.get())) return false;
+    json_object_array_put_idx(tree.get(), size_t(index), value.release());
+    return true;
+}
+
 void JsonObject::addDictInterger(std::string_view key, int32_t number) {
     addToDict(key, Tree(json_object_new_int(number)));
 }
+void JsonObject::addDictDouble(std::string_view key, double number) { addToDict(key, Tree(newDouble(number))); }
+void JsonObject::addDictBoolean(std::string_view key, bool on) {
+    addToDict(key, Tree(json_object_new_boolean(on)));
+}
 void JsonObject::addDictString(std::string_view key, const std::string& text) {
-    addToDict(key, Tree(json_object_new_string_len(text.data(), int(text.size()))));
+    addToDict(key, Tree(newString(text)));
+}
+void JsonObject::addDictString(std::string_view key, const char* text) {
+    if (text) addToDict(key, Tree(newString(text)));
 }
 void JsonObject::addDictObject(std::string_view key, JsonObject* other) {
-    if (other && other != this && other->tree) addToDict(key, std::move(other->tree));
+    if (canTakeFrom(other)) addToDict(key, std::move(other->tree));
+}
+
+void JsonObject::addArrayInteger(int32_t number) { addToArray(Tree(json_object_new_int(number))); }
+void JsonObject::addArrayDouble(double number) { addToArray(Tree(newDouble(number))); }
+void JsonObject::addArrayBoolean(bool on) { addToArray(Tree(json_object_new_boolean(on))); }
+void JsonObject::addArrayString(const std::string& text) { addToArray(Tree(newString(text))); }
+void JsonObject::addArrayString(const char* text) {
+    if (text) addToArray(Tree(newString(text)));
+}
+void JsonObject::addArrayObject(JsonObject* other) {
+    if (canTakeFrom(other)) addToArray(std::move(other->tree));
+}
+
+bool JsonObject::setArrayIntegerAtIndex(int32_t number, int32_t index) {
+    return setAtIndex(Tree(json_object_new_int(number)), index);
+}
+bool JsonObject::setArrayDoubleAtIndex(double number, int32_t index) {
+    return setAtIndex(Tree(newDouble(number)), index);
+}
+bool JsonObject::setArrayBooleanAtIndex(bool on, int32_t index) {
+    return setAtIndex(Tree(json_object_new_boolean(on)), index);
+}
+bool JsonObject::setArrayStringAtIndex(const char* text, int32_t index) {
+    return !text || setAtIndex(Tree(newString(text)), index);
+}
+bool JsonObject::setArrayObjectAtIndex(JsonObject* other, int32_t index) {
+    return !canTakeFrom(other) || setAtIndex(std::move(other->tree), index);
 }
 
 std::string JsonObject::generateJsonString() const {
@@ -67,6 +122,10 @@ std::string JsonObject::generateJsonString() const {
     size_t length = 0;
     const char* text = json_object_to_json_string_length(tree.get(), JSON_C_TO_STRING_PLAIN, &length);
     return {text, length};
+}
+
+bool JsonObject::saveToFile(const std::string& path) const {
+    return engine::Files::replacePath(path, generateJsonString());
 }
 
 int32_t JsonObject::parseJson(std::string_view text) {

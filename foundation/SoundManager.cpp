@@ -24,6 +24,8 @@ bool SoundManager::SoundPlay(std::string_view file, bool loop, int32_t) {
 }
 
 void SoundManager::SoundStop(std::string_view file) { Audio::stopEffect(file); }
+void SoundManager::SoundStopAll() { Audio::stopAllEffects(); }
+void SoundManager::SoundUnload(std::string_view file) { Audio::unloadEffect(file); }
 
 void SoundManager::SoundSetEnabled(bool on) {
     setSoundEnableJNI(on);
@@ -42,6 +44,7 @@ bool SoundManager::MusicPlayImmediately(std::string_view file, bool loop) {
 }
 
 void SoundManager::MusicStopAll() { Audio::stopMusic(); }
+void SoundManager::MusicPauseAll() { Audio::pauseMusic(); }
 
 void SoundManager::MusicContinuePlaying() {
     // Screens ask for this after every scene that was silent, also when the player wants no music at all.

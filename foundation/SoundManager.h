@@ -13,6 +13,8 @@ public:
     // Whether it sounds. The third argument has no meaning.
     bool SoundPlay(std::string_view file, bool loop = false, int32_t = 0);
     void SoundStop(std::string_view file);
+    void SoundStopAll();
+    void SoundUnload(std::string_view file);
     // Effects that sound already go on.
     void SoundSetEnabled(bool on);
 
@@ -21,6 +23,7 @@ public:
     bool MusicPlay(std::string_view file, bool loop, int32_t) { return MusicPlayImmediately(file, loop); }
     bool MusicPlayImmediately(std::string_view file, bool loop);
     void MusicStopAll();
+    void MusicPauseAll();
     void MusicContinuePlaying();
     void MusicSetEnabled(bool on);
 

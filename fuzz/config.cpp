@@ -9,6 +9,8 @@ void feed(std::string_view bytes) {
     for (const std::string_view section : {std::string_view(), std::string_view("S")}) {
         expect(file.GetString(section, key).size() < 512);
         file.GetFloat(section, key);
+        file.GetDouble(section, key);
         file.GetInt32(section, key);
+        file.GetBool(section, key);
     }
 }

@@ -38,7 +38,7 @@ public:
     int64_t getRequiredExplore() const { return requiredExplore; }
     uint32_t getMapID() const { return mapID; }
     engine::Point getPosition() const { return position; }
-    // The hint that the player is shown.
+    // The hint that the player is shown: shares of the sea's chart, from its upper left.
     engine::Point getSearch() const { return search; }
 
 private:

@@ -93,6 +93,8 @@ void RechargeMgr::queryRecharge(const Value& reply) {
         history[purchase["time"].toInt()] = purchase["gold"].toInt();
     }
     rechAnalysis();
+    // The server may not have heard of an award that was due when he bought.
+    CheckRecharge();
 }
 
 void RechargeMgr::rechAnalysis() {

@@ -50,6 +50,27 @@ bool AutoSail::init() {
     return true;
 }
 
+bool AutoSail::searchForPath(uint32_t cityID) {
+    route.clear();
+    visited.clear();
+    deadEnds.clear();
+    return follow(cityID);
+}
+
+bool AutoSail::follow(uint32_t cityID) {
+    const City* city = CCityManager::singleton()->GetCity(cityID);
+    if (!city || isInPre(cityID)) return false;
+    route.push_back(cityID);
+    if (cityID == destination) return true;
+    visited.insert(cityID);
+    for (int32_t side = 0; side < neighbours; ++side) {
+        if (follow(city->getAdjacentCityIDByIndex(side))) return true;
+    }
+    route.pop_back();
+    deadEnds.insert(cityID);
+    return false;
+}
+
 void AutoSail::generateSailingActions() {
     const auto voyage = engine::make<Idle>();
     Action* last = voyage.get();

@@ -26,6 +26,8 @@ public:
     // --- What it does ---
     // Ends what it does now, and goes on with this in the next frame. None stops it.
     void setNextAction(engine::Ref<Action> action);
+    // Ends what it does now, and goes on with what stands behind that.
+    void cancelCurrentAction() { action->stop(); }
     const Action* getCurrentAction() const { return action.get(); }
     // The first of this class, now or later; none when there is none.
     template <class T>

@@ -79,20 +79,11 @@ void SceneMap::populate() {
     NpcMgr::singleton()->crossingRefresh(mapID);
 }
 
-static engine::Size sizeIn(const engine::Value& map) {
-    return engine::Size{map["Cols"].toFloat(), map["Rows"].toFloat()} * blockSize;
-}
-
-engine::Size SceneMap::sizeOf(uint32_t mapID) {
-    const auto file = engine::PropertyList::read(StringWithFormat("map-%u.plist", mapID));
-    return file ? sizeIn(*file) : engine::Size{};
-}
-
 bool SceneMap::readDescription() {
     const auto file = engine::PropertyList::read(StringWithFormat("map-%u.plist", mapID));
     if (!file) return false;
     const engine::Value& map = *file;
-    size = sizeIn(map);
+    size = engine::Size{map["Cols"].toFloat(), map["Rows"].toFloat()} * blockSize;
     entries.clear();
     for (const engine::Value& entry : map["Entries"].list()) {
         const auto number = [&](const char* key) { return entry[key].toFloat(); };

@@ -37,8 +37,6 @@ public:
 
     // In map units; 0 x 0 when the map could not be read.
     engine::Size getSize() const { return size; }
-    // The same of any sea.
-    static engine::Size sizeOf(uint32_t mapID);
     int32_t numOfEntries() const { return int32_t(entries.size()); }
     // None outside the list.
     const _MapEntry* getEntryAtIndex(int32_t index) const;

@@ -1,6 +1,8 @@
 #include "battle/BattleScene.h"
 #include "battle/BuffSkillMgr.h"
 #include "battle/ChallengeController.h"
+#include "controller/CityCommands.h"
+#include "controller/EventText.h"
 #include "controller/GameNotices.h"
 #include "controller/GameRecord.h"
 #include "controller/LoadProgress.h"
@@ -31,10 +33,19 @@ using engine::Value;
 
 namespace {
 
-void onEnterGame(const Value&) {
+// Some come for a level, whose number stands there.
+void onEnterGame(const Value& content) {
+    const uint32_t level = EventText(content).id();
+    if (level != 0) cityDesk().returnToPort();
     GameModel::singleton()->enterGame();
-    if (recordDesk().isNewGame()) GameView::singleton()->showStory();
-    else GameView::singleton()->continueGame();
+    if (recordDesk().isNewGame()) {
+        GameView::singleton()->showStory();
+        notices().SetNextDayNotice();
+    } else if (level != 0) {
+        GameView::singleton()->enterChallengeInitLayer(level);
+    } else {
+        GameView::singleton()->continueGame();
+    }
     recordDesk().setNewGame(false);
     PirateShipMgr::singleton()->refreshPirates();
     playerDesk().setGameState(1);
@@ -98,7 +109,8 @@ void onCanotConnect(const Value&) { MessageBox::showOK(BWLocalizedString("STRING
 void onAppStoreEvaluate(const Value&) {
     if (Settings::strReViewUrl.empty() || player().getAppStoreEvaluate() == 0) return;
     MessageBox::showFree(BWLocalizedString("STRING_0028"), BWLocalizedString("STRING_0029"),
-                         BWLocalizedString("STRING_0030"), {&notices(), &GameNotices::GoAppStoreEvaluate});
+                         BWLocalizedString("STRING_0030"), {&notices(), &GameNotices::GoAppStoreEvaluate},
+                         {&notices(), &GameNotices::CancelAppstoreEvaluate});
 }
 
 // The platform says who he is, now or since long.

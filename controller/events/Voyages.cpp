@@ -47,13 +47,7 @@ void onArriveAtCity(const Value& content) {
 }
 
 void onBackToCity(const Value& content) {
-    const City* city = player().getInCity();
-    if (!city) return;
-    player().inPort(city);
-    seaDesk().myPlayerStopAction();
-    // He may have been on another sea, or among the mine islands.
-    sea().loadByMapID(city->getMapID());
-    GameView::singleton()->backToCity(city->getID(), content.text());
+    if (cityDesk().returnToPort()) GameView::singleton()->backToCity(player().getInCityID(), content.text());
 }
 
 // --- To sea ---

@@ -115,6 +115,17 @@ void Audio::stopEffect(std::string_view file) {
     known->second.looping = false;
 }
 
+void Audio::stopAllEffects() {
+    if (mixer().hasDevice) haltChannels(nullptr);
+    for (auto& [file, effect] : mixer().effects) effect.looping = false;
+}
+
+void Audio::unloadEffect(std::string_view file) {
+    stopEffect(file);
+    const auto known = mixer().effects.find(file);
+    if (known != mixer().effects.end()) mixer().effects.erase(known);
+}
+
 void Audio::setEffectsVolume(float volume) {
     if (mixer().hasDevice) Mix_MasterVolume(volumeOf(volume));
 }

@@ -16,6 +16,8 @@ public:
     // An id above 0; 0 and a log line when there is no such file.
     static uint32_t playEffect(std::string_view file, bool loop);
     static void stopEffect(std::string_view file);
+    static void stopAllEffects();
+    static void unloadEffect(std::string_view file);
     static void setEffectsVolume(float volume);
 
     // Replaces the track at once.

@@ -254,6 +254,7 @@ void end(Album& album, _BattleOverType outcome, const std::string& name) {
     album.play(1);
     album.save(name + "-news");
     album.tap({480, 320});
+    album.playUntil([] { return GameView::singleton()->isInBattleEndView(); });
     album.play(2);
 }
 

@@ -1,8 +1,12 @@
 #include <string>
 
+#include "controller/GameNotices.h"
 #include "controller/Notify.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "model/Award.h"
 #include "model/FunctionMgr.h"
+#include "platform/engine/Clock.h"
 #include "tests/album/Album.h"
 #include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/PrizeShowLayer.h"
@@ -43,6 +47,18 @@ void showPrizes(Album& album) {
     }
 }
 
+// A day after he has begun.
+void showReview(Album& album) {
+    album.beginGame([] { notices().SetNextDayNotice(); });
+    album.reply(1, 4, {{"upgrade", 0}, {"review_url", "https://sea.example/review"}});
+    engine::Clock::advance(int64_t{86'400} * 1'000'000);
+    BWPostMessage(messageBackToCity);
+    album.play(4);
+    album.save("asks");
+    album.pressAndSave("With pleasure", "thanks");
+}
+
+const Room review{"Dialogs review", showReview};
 const Room gold{"Dialogs gold", showGoldStore}, prizes{"Dialogs prizes", showPrizes};
 
 } // namespace

@@ -3,6 +3,10 @@
 #include "battle/ChallengeController.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/GameNotices.h"
+#include "controller/RivalMessage.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/Format.h"
+#include "foundation/GameMessages.h"
 #include "foundation/JsonText.h"
 #include "model/AdjutantMgr.h"
 #include "model/CCityManager.h"
@@ -283,6 +287,40 @@ void showWine(Album& album) {
     album.tapAndSave({150, 70}, "goal");
 }
 const Room wine{"Level wine", showWine};
+
+// A rival tells how far he is. Nobody can be invited yet, so the level becomes a match when it has begun.
+void showMatch(Album& album) {
+    openWall(album);
+    const struct {
+        uint32_t id;
+        const char* name;
+        float begins;
+    } matches[] = {{15, "wine", 8}, {16, "coins", 8}, {7, "dig", 8}, {23, "battle", 15}};
+    for (const auto& match : matches) {
+        BWPostMessage(messageEnterChallenge, StringObjectWithFormat("%u,0,0,1,-1", match.id));
+        album.play(0.1f);
+        Challenge* level = ChallengeController::singleton()->getCurChallenge();
+        if (!level) throw std::runtime_error("has not begun");
+        level->inMatch = true;
+        GameView::singleton()->enterChallenge(match.id);
+        album.play(match.begins);
+        notices().eventGameCenterOtherData({7});
+        album.play();
+        album.save(match.name);
+        level->finish(false);
+        album.play(4);
+        album.playUntil([] { return GameView::singleton()->city() != nullptr; });
+        album.play(6);
+        if (album.says("OK")) album.press("OK");
+        album.play();
+    }
+    GameView::singleton()->exitCompetition(matches[0].id, 1);
+    album.play(6);
+    notices().eventGameCenterSelf({});
+    album.play(1);
+    album.save("regards");
+}
+const Room match{"Level match", showMatch};
 
 // Given up, and back at the wall.
 void showDefeat(Album& album) {

@@ -21,6 +21,8 @@ class Package : public testing::Test {
 protected:
     void SetUp() override {
         Files::setPackagePath(built("pack/package"));
+        const std::string tables = Files::readPath(built("pack/data/gamedata/GameData.plist")).value_or("");
+        data = PropertyList::parse(tables).value_or(Value());
         for (const auto& file : std::filesystem::directory_iterator(built("pack/package"))) {
             const std::string name = file.path().filename();
             files.insert(name);
@@ -33,6 +35,8 @@ protected:
 
     std::set<std::string> files, frames;
     std::map<std::string, Value> lists;
+    // The game's tables.
+    Value data;
 };
 
 uint32_t pixelAt(const Picture& picture, int x, int y) {
@@ -60,8 +64,6 @@ TEST_F(Package, HasWhatItsListsName) {
 
 // Rows that were added to a table without their picture would be empty places in bags, lists and letters.
 TEST_F(Package, HasAPictureOfEachThing) {
-    const std::string tables = Files::readPath(built("pack/data/gamedata/GameData.plist")).value_or("");
-    const Value data = PropertyList::parse(tables).value_or(Value());
     const auto expectPictures = [&](const Value& table, const std::string& kind, const char* number) {
         EXPECT_FALSE(table.list().empty()) << kind;
         for (const Value& row : table.list()) {
@@ -80,8 +82,6 @@ TEST_F(Package, HasAPictureOfEachPlaceAndShip) {
     const auto expectPicture = [&](const std::string& name) {
         EXPECT_TRUE(files.contains(name) || frames.contains(name)) << name;
     };
-    const std::string tables = Files::readPath(built("pack/data/gamedata/GameData.plist")).value_or("");
-    const Value data = PropertyList::parse(tables).value_or(Value());
     ASSERT_FALSE(data["City"].list().empty() || data["Ship"].list().empty());
     for (const Value& city : data["City"].list()) {
         expectPicture(city["SpriteName"].text());
@@ -106,8 +106,6 @@ TEST_F(Package, HasAPictureOfEachPlaceAndShip) {
 
 // A view of a port is a row of numbers. A captain who can't read a board doesn't find the house.
 TEST_F(Package, HangsNoBoardOfAPortOverAnother) {
-    const std::string tables = Files::readPath(built("pack/data/gamedata/GameData.plist")).value_or("");
-    const Value data = PropertyList::parse(tables).value_or(Value());
     ASSERT_FALSE(data["City"].list().empty());
     constexpr int wide = 150, high = 44;
     const std::vector<std::string> houses{"Trade", "Shipyard", "Pub", "Government"};
@@ -122,6 +120,19 @@ TEST_F(Package, HangsNoBoardOfAPortOverAnother) {
                     << "view " << city["BackgroundID"].text() << ": " << houses[i] << " and " << houses[k];
             }
         }
+    }
+}
+
+// The cross on its chart, whose shares count from the upper left, stands near the treasure.
+TEST_F(Package, ItsTreasureMapsTellTheTruth) {
+    const Value& maps = data["Property"]["TreasureMap"];
+    ASSERT_GT(maps.size(), 0);
+    for (const Value& map : maps.list()) {
+        const Value& sea = lists["map-" + map["MapID"].text() + ".plist"];
+        const float width = 1024 * sea["Cols"].toFloat(), height = 1024 * sea["Rows"].toFloat();
+        const Point cross{map["SearchX"].toFloat() * width, (1 - map["SearchY"].toFloat()) * height};
+        const Point treasure{map["PositionX"].toFloat(), map["PositionY"].toFloat()};
+        EXPECT_LT((cross - treasure).length(), 128) << map["ID"].text();
     }
 }
 

@@ -91,6 +91,33 @@ TEST_F(GameRecordTest, OnlyAWholeRecordOfThisCaptainLoads) {
     EXPECT_EQ(record->loadAllGameRecord(7), 1) << "nobody has played as the seventh";
 }
 
+TEST_F(GameRecordTest, ItsTreasuresLoadAlone) {
+    const auto held = [](uint32_t id) {
+        return TreasureMgr::singleton()->getTreasureWithID(id)->getNumOfObtained();
+    };
+    EXPECT_FALSE(recordDesk().checkRecord());
+    TreasureMgr::singleton()->addTreasureWithID(1, 2);
+    player()->setMoney(777);
+    ASSERT_EQ(save(), 0);
+    EXPECT_TRUE(recordDesk().checkRecord());
+
+    player()->setMoney(5);
+    TreasureMgr::singleton()->addTreasureWithID(2, 1);
+    record->rememberTreasure(3, 1);
+    record->loadTreasuresOnly(role);
+    EXPECT_EQ(held(1), 2);
+    EXPECT_EQ(held(2), 0);
+    EXPECT_EQ(held(3), 1) << "it was settled with others";
+    EXPECT_EQ(player()->getMoney(), 5);
+
+    engine::Files::replacePath(folder.path + "gamesave_5000000000.sav", text() + " ");
+    EXPECT_FALSE(recordDesk().checkRecord()) << "somebody has changed it";
+    TreasureMgr::singleton()->addTreasureWithID(1, 1);
+    record->loadTreasuresOnly(role);
+    EXPECT_EQ(held(1), 3);
+    record->forgetRemembered();
+}
+
 // Two letters for each byte, the lower half first.
 std::string lettersOf(std::string bytes, size_t size) {
     bytes.resize(size);

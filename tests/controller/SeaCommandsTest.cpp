@@ -51,6 +51,34 @@ TEST_F(SeaCommandsTest, CitiesThatHeDiscoversKnowHim) {
     EXPECT_EQ(heard(), Log{});
 }
 
+TEST_F(SeaCommandsTest, ASeaIsBoughtWithItsGifts) {
+    const struct {
+        int32_t mapID;
+        int64_t gold;
+        int32_t inBag, answer;
+    } cases[] = {{1, 59, 0, -1}, {1, 60, 79, -2}, {1, 60, 78, 1}, {4, 60, 0, 1},
+                 {7, 60, 84, 1}, {10, 60, 0, 0},  {-1, 60, 0, 0}};
+    Package& bag = player()->getPackage();
+    for (const auto& c : cases) {
+        SCOPED_TRACE(testing::Message() << "sea " << c.mapID << ", " << c.gold << " gold, " << c.inBag << " props");
+        model->setGold(c.gold);
+        while (bag.numOfProperties() > 0) bag.removePropery(bag.getPropertyAtIndex(0));
+        if (c.inBag > 0) player()->addProperty(2001, false, c.inBag);
+        heard();
+        EXPECT_EQ(seaDesk().buyMapPermit(c.mapID), c.answer);
+        const bool bought = c.answer == 1;
+        EXPECT_EQ(player()->getMapPermit(c.mapID), bought);
+        EXPECT_EQ(model->getGold(), bought ? 0 : c.gold);
+        EXPECT_EQ(heard(), bought ? (Log{"player", "bag"}) : Log{});
+        for (int32_t i = 0; bought && i < 3; ++i) {
+            const _Award gift = seaDesk().getBuyMapPermitAward(c.mapID, i);
+            EXPECT_EQ(gift.type, c.mapID == 7 ? _AwardTypeNone : _AwardTypeProp);
+            EXPECT_EQ(bag.countOfPropertyWithID(gift.propID), gift.quantity) << "gift " << i;
+        }
+    }
+    EXPECT_EQ(seaDesk().getBuyMapPermitAward(4, 3).type, _AwardTypeNone);
+}
+
 TEST_F(SeaCommandsTest, AMarkIsGoneWhenItHasHappened) {
     const int32_t slot = SeaEventMgr::singleton()->addEvent({_SeaEventCastaway, {70, 80}});
     EXPECT_EQ(seaDesk().gameSeaEventAtIndex(slot).position, (engine::Point{70, 80}));
@@ -84,6 +112,10 @@ TEST_F(SeaCommandsTest, ShowsWhoIsAtSea) {
     EXPECT_GT(marketDesk().numOfMarketGoodsInCity(merchant.homeCity), 0) << "his goods";
     EXPECT_EQ(seaDesk().friendShipDataOnseaAtIndex(0).platformID, "");
     EXPECT_EQ(seaDesk().CaculateRelationFriend(0), 0);
+    const int32_t fleets = seaDesk().numofNpc();
+    EXPECT_TRUE(seaDesk().encounterStormEvent(0));
+    EXPECT_EQ(seaDesk().numofNpc(), fleets - 1);
+    EXPECT_FALSE(seaDesk().encounterStormEvent(fleets));
 }
 
 using SeaCommandsMineTest = MineTest;

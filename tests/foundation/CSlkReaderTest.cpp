@@ -46,6 +46,12 @@ TEST(SlkReader, ReadsCellsByName) {
     EXPECT_EQ(name, "Rum; \"old\"\r\nand dark");
     EXPECT_FALSE(table.GetIntFieldByName("Price", price));
     EXPECT_EQ(price, 4);
+    float real = 0;
+    EXPECT_TRUE(table.GetFloatFieldByName("Price", real));
+    EXPECT_EQ(real, 1.5f);
+    EXPECT_TRUE(table.GetFloatFieldByName("ID", real));
+    EXPECT_EQ(real, -7.0f);
+    EXPECT_FALSE(table.GetFloatFieldByName("Name", real));
     EXPECT_FALSE(table.GetStringFieldByName("Colour", name));
     EXPECT_EQ(table.number(5, 1), 9);
 }

@@ -36,12 +36,23 @@ TEST(CfgFile, ReadsEntriesLineByLine) {
 }
 
 TEST(CfgFile, ReadsNumbers) {
-    const auto file = read("a=-1.5\nb=99999999999\n");
+    const auto file = read("a=-1.5\nb=99999999999\nc=16777217.25\n");
     EXPECT_EQ(file.GetFloat("", "a"), -1.5f);
     EXPECT_EQ(file.GetFloat("", "none", 0.25f), 0.25f);
     EXPECT_EQ(file.GetInt64("", "b"), 99999999999);
     EXPECT_EQ(file.GetInt32("", "b"), INT32_MAX);
     EXPECT_EQ(file.GetInt32("none", "b", -3), -3);
+    EXPECT_EQ(file.GetDouble("", "c"), 16777217.25);
+    EXPECT_EQ(file.GetDouble("", "none", 0.1), 0.1);
+}
+
+TEST(CfgFile, ReadsTruthValues) {
+    const auto file = read("yes=true\nno=false\none=1\nnought=0\nword=perhaps\n");
+    for (const auto& [key, on] :
+         {std::pair{"yes", true}, {"no", false}, {"one", true}, {"nought", false}, {"word", false}})
+        EXPECT_EQ(file.GetBool("", key, !on), on) << key;
+    EXPECT_TRUE(file.GetBool("", "none", true));
+    EXPECT_FALSE(file.GetBool("", "none"));
 }
 
 TEST(CfgFile, EndsAtALineThatIsTooLong) {

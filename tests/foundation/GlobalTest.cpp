@@ -66,4 +66,15 @@ TEST(Global, CountsTheDaysOfThePlayersClock) {
     EXPECT_EQ(BWTimeString(time), StringWithFormat("2023-11-%02d 23:05", evening.tm_mday));
     EXPECT_TRUE(BWIsSameDay(time, time - 3600));
     EXPECT_FALSE(BWIsSameDay(time, time + 3600));
+    EXPECT_TRUE(BWTimeSubOneDay(time, time + 3600));
+    EXPECT_FALSE(BWTimeSubOneDay(time, time - 3600));
+}
+
+TEST(Global, ThePackageNamesItsVersion) {
+    const TemporaryFolder folder;
+    engine::Files::setPackagePath(folder.path);
+    EXPECT_EQ(BWAppShortVersion(), "1.0");
+    folder.write("Info.plist",
+                 "<plist><dict><key>CFBundleShortVersionString</key><string>2.3</string></dict></plist>");
+    EXPECT_EQ(BWAppShortVersion(), "2.3");
 }

@@ -1,22 +1,54 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "foundation/JsonObject.h"
-#include "platform/engine/Files.h"
 #include "tests/TemporaryFolder.h"
 
 using engine::Value;
 
 TEST(JsonObject, WritesWhatWasAddedInOrder) {
-    JsonObject record, ship, empty;
+    JsonObject record, ship, cargo;
     ship.addDictInterger("id", 1);
     ship.addDictInterger("id", -7);
-    ship.addDictString("log", "a/b\n");
+    cargo.addArrayInteger(1);
+    cargo.addArrayDouble(2.5);
+    cargo.addArrayBoolean(true);
+    cargo.addArrayString("a/b\n");
     record.addDictObject("ship", &ship);
-    record.addDictObject("none", &empty);
-    record.addDictObject("itself", &record);
+    record.addDictObject("cargo", &cargo);
     record.addDictString("name", "帆");
-    EXPECT_EQ(record.generateJsonString(), R"({"ship":{"id":-7,"log":"a\/b\n"},"name":"帆"})");
+    record.addDictBoolean("sunk", false);
+    // JSON has no word for it.
+    record.addDictDouble("wind", -std::numeric_limits<double>::infinity());
+    EXPECT_EQ(record.generateJsonString(),
+              R"({"ship":{"id":-7},"cargo":[1,2.500000,true,"a\/b\n"],"name":"帆","sunk":false,"wind":0.000000})");
     EXPECT_EQ(ship.generateJsonString(), "");
+}
+
+TEST(JsonObject, StaysWithoutATreeWhenThereIsNothingToAdd) {
+    JsonObject object, empty;
+    object.addDictString("key", nullptr);
+    object.addArrayString(nullptr);
+    object.addDictObject("key", &empty);
+    object.addDictObject("key", &object);
+    object.addArrayObject(nullptr);
+    EXPECT_EQ(object.generateJsonString(), "");
+}
+
+TEST(JsonObject, ReplacesElementsInsideTheList) {
+    JsonObject list, other;
+    other.addDictInterger("x", 1);
+    EXPECT_FALSE(list.setArrayIntegerAtIndex(5, 0));
+    for (int number = 0; number < 5; ++number) list.addArrayInteger(number);
+    EXPECT_FALSE(list.setArrayIntegerAtIndex(5, 5));
+    EXPECT_FALSE(list.setArrayObjectAtIndex(&other, -1));
+    EXPECT_TRUE(list.setArrayStringAtIndex(nullptr, 0));
+    EXPECT_TRUE(list.setArrayStringAtIndex("b", 1));
+    EXPECT_TRUE(list.setArrayObjectAtIndex(&other, 2));
+    EXPECT_TRUE(list.setArrayDoubleAtIndex(0.5, 3));
+    EXPECT_TRUE(list.setArrayBooleanAtIndex(true, 4));
+    EXPECT_EQ(list.generateJsonString(), R"([0,"b",{"x":1},0.500000,true])");
 }
 
 TEST(JsonObject, ReadsLeavesAsTexts) {
@@ -46,13 +78,15 @@ TEST(JsonObject, KeepsWhatItReadWhenTheNextTextHoldsNothing) {
     EXPECT_EQ(reply.parsedDict.size(), 0);
 }
 
-TEST(JsonObject, ReadsFiles) {
+TEST(JsonObject, KeepsRecordsInFiles) {
     const TemporaryFolder folder;
     const std::string path = folder.path + "record.sav";
-    ASSERT_TRUE(engine::Files::replacePath(path, R"({"coins":500})"));
-    JsonObject again;
+    JsonObject record, again;
+    record.addDictInterger("coins", 500);
+    ASSERT_TRUE(record.saveToFile(path));
     EXPECT_EQ(again.loadFromFile(path), 0);
     EXPECT_EQ(again.parsedDict["coins"].toInt(), 500);
     EXPECT_EQ(again.loadFromFile(path + ".missing"), 1);
     EXPECT_EQ(again.parsedDict["coins"].toInt(), 500);
+    EXPECT_FALSE(record.saveToFile("/nowhere/record.sav"));
 }

@@ -31,6 +31,8 @@ TEST_F(Sounds, MusicFollowsThePlayersSwitch) {
         {"a quiet scene ends", [&] { sound.MusicContinuePlaying(); }, false},
         {"a new track begins", [&] { sound.MusicPlay("bgm-00.mp3", true); }, false},
         {"switched on", [&] { sound.MusicSetEnabled(true); }, true},
+        {"paused", [&] { sound.MusicPauseAll(); }, false},
+        {"continued", [&] { sound.MusicContinuePlaying(); }, true},
         {"stopped", [&] { sound.MusicStopAll(); }, false},
         {"continued", [&] { sound.MusicContinuePlaying(); }, true},
     };
@@ -53,4 +55,14 @@ TEST_F(Sounds, EffectsStopByName) {
     sound.SoundStop("sd-season-01.wav");
     EXPECT_EQ(Audio::loopingEffects(), Names{});
     sound.SoundSetEnabled(true);
+}
+
+TEST_F(Sounds, EffectsStopAllAtOnceAndWhenTheyAreUnloaded) {
+    for (const char* effect : {"sd-season-01.wav", "sd-tuchbutton-00.wav"})
+        EXPECT_TRUE(sound.SoundPlay(effect, true));
+    sound.SoundUnload("sd-season-01.wav");
+    EXPECT_EQ(Audio::loopingEffects(), Names{"sd-tuchbutton-00.wav"});
+    sound.SoundStopAll();
+    EXPECT_EQ(Audio::loopingEffects(), Names{});
+    EXPECT_TRUE(sound.SoundPlay("sd-season-01.wav")) << "it is loaded again";
 }

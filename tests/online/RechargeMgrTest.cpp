@@ -114,6 +114,19 @@ TEST_F(RechargeMgrTest, AwardsAreDueAndClaimedOnce) {
     EXPECT_EQ(states(), "2:1 3:0 2:0 1:2 ");
 }
 
+TEST_F(RechargeMgrTest, AnAwardIsDueThoughTheFirstWordOfItWasLost) {
+    announce({award(1, _rechargeTotal, 100), award(2, _rechargeTotal, 101)});
+    letters();
+    says(16, 5, {{"rech_list", std::vector<JsonText>{{{"time", january - 3600}, {"gold", 100}}}}});
+    const std::vector<std::string> word{R"(16/3 {"roleid":"0","activityid":"1"})"};
+    EXPECT_EQ(letterTexts(), word);
+    activityDesk().CheckRechCondition();
+    EXPECT_EQ(letterTexts(), std::vector<std::string>()) << "the answer is on its way";
+    says(16, 3, {{"activityid", "1"}, {"result", 0}});
+    activityDesk().CheckRechCondition();
+    EXPECT_EQ(letterTexts(), word);
+}
+
 TEST_F(RechargeMgrTest, TheServersListsComeAgain) {
     for (int32_t logins = 0; logins < 2; ++logins) {
         announce({award(1, _rechargeTotal, 100), award(2, _rechargeTotal, 100), award(3, _rechargeEveryDay, 100)},

@@ -3,7 +3,9 @@
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
 #include "controller/ChallengeCommands.h"
+#include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
+#include "controller/RecordSections.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -11,6 +13,7 @@
 #include "platform/engine/Random.h"
 #include "tests/ServerSays.h"
 #include "tests/Wire.h"
+#include "tests/controller/Arrive.h"
 #include "tests/ui/GameStage.h"
 #include "ui/city/CityContainer.h"
 #include "ui/levels/ChallengeEndLayer.h"
@@ -98,6 +101,41 @@ TEST_F(LevelsTest, TheSecondTouchOpensALevelThatIsOpen) {
         play(2);
         EXPECT_EQ(texts().find(goal) != std::string::npos, c.opens) << c.id;
     }
+}
+
+// The captain was at sea when he left the game. What the server has is his game.
+TEST_F(LevelsTest, HeComesFromTheLaunchScreenForALevel) {
+    constexpr int64_t role = 1000;
+    const auto shownGoal = [&](uint32_t id) {
+        return texts().find(levels->getChallengeWithID(id)->successCondition) != std::string::npos;
+    };
+    g_NetworkState = true;
+    player().setRoleID(role);
+    player().setMoney(777);
+    player().outPort();
+    JsonText record{{"RoleID", std::to_string(role)}, {"Gold", 5}};
+    writeSections(record, RecordForm::Upload);
+    player().setMoney(5);
+
+    challengeDesk().onEnterChallengeInitLayer(firstLevel);
+    serverSays(10, 7, record);
+    EngineExtension::singleton()->handleMsg();
+    EXPECT_EQ(arrive(), GameView::Screen::City);
+    EXPECT_EQ(player().getMoney(), 777);
+    EXPECT_FALSE(player().getOutsail());
+    EXPECT_TRUE(shownGoal(firstLevel));
+
+    // Who is in the game has his record already.
+    player().setMoney(99);
+    for (const bool fights : {true, false}) {
+        recordDesk().setBattleRunning(fights);
+        challengeDesk().onEnterChallengeInitLayer(firstLevel + 1);
+        arrive();
+        EXPECT_EQ(shownGoal(firstLevel + 1), !fights);
+        EXPECT_EQ(player().getMoney(), 99);
+    }
+    playerDesk().setGameState(0);
+    g_NetworkState = false;
 }
 
 TEST_F(LevelsTest, BeginsWithAFlagshipAndWithEachShipOnce) {

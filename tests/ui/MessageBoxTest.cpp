@@ -1,5 +1,7 @@
 #include "ui/toolkit/MessageBox.h"
 
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "tests/ui/GameStage.h"
 #include "ui/toolkit/NeophyteLayer.h"
 #include "ui/toolkit/Place.h"
@@ -37,6 +39,16 @@ TEST_F(MessageBoxTest, AnswersOnceItStands) {
     play(1);
     tap(no);
     EXPECT_EQ(second->calls, 1);
+}
+
+// Whoever posts it has no more use for the box.
+TEST_F(MessageBoxTest, ABoxLeavesWithItsMessage) {
+    const engine::Ref<engine::Node> box = MessageBox::showOK("Full!"), other = MessageBox::showOK("Empty!");
+    BWPostMessage(messageMsgBoxHidden, box);
+    BWPostMessage(messageMsgBoxHidden);
+    EngineExtension::singleton()->handleMsg();
+    EXPECT_EQ(box->parent(), nullptr);
+    EXPECT_EQ(other->parent(), layer.get());
 }
 
 TEST_F(MessageBoxTest, AHiddenBoxAsksTheNextQuestion) {

@@ -43,6 +43,7 @@ protected:
     std::string heard;
 
 public:
+    void onPull() { heard += "pulled "; }
     void onButton() { heard += "button "; }
 };
 
@@ -92,12 +93,14 @@ TEST_F(PagerTest, CountsTwoQuickTapsAsADoubleTap) {
 
 TEST_F(PagerTest, ReturnsWhenTheTouchIsLost) {
     const auto pager = open(3);
+    pager->setPageMoveCallback({this, &PagerTest::onPull});
     director.touchDown(0, {200, 100});
     director.touchMove(0, {120, 100});
     EXPECT_EQ(pager->position(), (Point{-20, 50}));
     director.touchCancel(0);
     play(11);
     EXPECT_EQ(pager->position(), (Point{60, 50}));
+    EXPECT_EQ(heard, "pulled page 1 ");
 }
 
 TEST_F(PagerTest, RefusesTouchesWithoutPages) {

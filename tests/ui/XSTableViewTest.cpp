@@ -143,6 +143,40 @@ TEST_F(TableTest, SpringsBackFromBeyondItsEnds) {
     EXPECT_EQ(rowsInSight(), (std::vector<uint32_t>{95, 96, 97, 98, 99}));
 }
 
+TEST_F(TableTest, EndsAtItsEndsWhenItMayNotBounce) {
+    list->setBounces(false);
+    drag({{150, 240}, {150, 60}});
+    EXPECT_EQ(scrolled(), 0);
+    list->setContentOffset({0, 500});
+    EXPECT_EQ(list->getContentOffset().y, 0);
+    drag({{150, 100}, {150, 140}, {150, 180}});
+    play(10);
+    EXPECT_EQ(list->getContentOffset().y, 0);
+}
+
+TEST_F(TableTest, FillsFromTheBottomUp) {
+    const struct {
+        uint32_t rows;
+        std::vector<Point> taps;
+        const char* heard;
+    } cases[] = {
+        {100, {{150, 60}, {150, 95}}, "0 1 "},
+        // They stand at the top, as the others do.
+        {3, {{150, 60}, {150, 135}, {150, 240}}, "0 2 "},
+    };
+    list->setVerticalFillOrder(XSTableViewFillBottomUp);
+    for (const auto& c : cases) {
+        fill(c.rows);
+        for (const Point point : c.taps) tap(point);
+        EXPECT_EQ(shelf.heard, c.heard) << c.rows << " rows";
+    }
+    fill(100);
+    drag({{150, 140}, {150, 100}}, 2);
+    play(5);
+    tap({150, 60});
+    EXPECT_EQ(shelf.heard, "1 ");
+}
+
 TEST_F(TableTest, KeepsAShortListInPlace) {
     fill(3);
     drag({{150, 240}, {150, 180}, {170, 100}});

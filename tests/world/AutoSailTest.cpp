@@ -67,6 +67,25 @@ TEST_F(AutoSailTest, SailsFromPortToPortAndEntersTheLast) {
     }
 }
 
+TEST_F(AutoSailTest, FindsARouteLaneByLane) {
+    AutoSail voyage(ship, whalebone);
+    ASSERT_TRUE(voyage.searchForPath(harrowmouth));
+    EXPECT_TRUE(voyage.isInPre(harrowmouth));
+    EXPECT_FALSE(voyage.isInClosed(harrowmouth));
+    EXPECT_FALSE(voyage.isInPre(whalebone)) << "there the search ends";
+    voyage.generateSailingActions();
+    const std::vector<uint32_t> ports = sail();
+    EXPECT_EQ(std::set<uint32_t>(ports.begin(), ports.end()).size(), ports.size()) << "each port only once";
+    EXPECT_EQ(entered, whalebone);
+
+    AutoSail nowhere(ship, 1001);
+    EXPECT_FALSE(nowhere.searchForPath(harrowmouth)) << "no lane leads into another sea";
+    for (const uint32_t id : {harrowmouth, gullmark, tinDoor}) EXPECT_TRUE(nowhere.isInClosed(id)) << id;
+    nowhere.generateSailingActions();
+    sail();
+    EXPECT_EQ(entered, 0u);
+}
+
 TEST_F(AutoSailTest, FollowsALineOnTheMap) {
     // The picture of the map is 422 x 234.5 units large and stands at (33, 51).
     const engine::Size sea = model->getSceneMap()->getSize();

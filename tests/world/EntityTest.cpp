@@ -48,6 +48,18 @@ TEST_F(EntityTest, ActionsFollowEachOther) {
     EXPECT_EQ(voyagesOver, 1);
 }
 
+TEST_F(EntityTest, WhatIsCancelledMakesRoomForTheNext) {
+    std::string log;
+    const auto rest = engine::make<Idle>();
+    rest->next(engine::make<Task>(log, 'b'));
+    ship()->setNextAction(rest);
+    for (int frame = 0; frame < 3; ++frame) ship()->update(0.1f);
+    EXPECT_EQ(ship()->getCurrentAction(), rest.get());
+    ship()->cancelCurrentAction();
+    for (int frame = 0; frame < 3; ++frame) ship()->update(0.1f);
+    EXPECT_EQ(log, "b");
+}
+
 TEST_F(EntityTest, TurnsTheShorterWay) {
     const struct {
         _Direction from, to, step;

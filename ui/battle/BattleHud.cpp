@@ -105,6 +105,11 @@ void BattleHud::placeLevel() {
     if (!level.traits.countsSinkings) return;
     kills = placeText(this, "", {130, 604}, fonts::normal, inks::cream, Align::Left, 300, panelZ);
     letSlide(kills, {0, 80});
+    if (level.inMatch) {
+        rivalKills = placeText(this, "", {130, 572}, fonts::normal, inks::cream, Align::Left, 300, panelZ);
+        letSlide(rivalKills, {0, 112});
+        showRivalKills(0);
+    }
     showKills();
 }
 
@@ -192,8 +197,13 @@ void BattleHud::enableSkill(const engine::Ref<Button>& skill, bool on) {
 // --- Levels ---
 
 void BattleHud::showKills() {
-    if (kills)
-        kills->setText(StringWithFormat(BWLocalizedString("STRING_21012"), challengeDesk().getKillEnemyNum()));
+    if (!kills) return;
+    const std::string words = BWLocalizedString(rivalKills ? "STRING_21014" : "STRING_21012");
+    kills->setText(StringWithFormat(words, challengeDesk().getKillEnemyNum()));
+}
+
+void BattleHud::showRivalKills(int64_t number) {
+    if (rivalKills) rivalKills->setText(StringWithFormat(BWLocalizedString("STRING_21013"), number));
 }
 
 void BattleHud::showCountdown(int32_t seconds) {

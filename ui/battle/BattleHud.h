@@ -31,6 +31,8 @@ public:
 
     // Of a level or an island.
     void showCountdown(int32_t seconds);
+    // In a match: how many ships the rival has sunk.
+    void showRivalKills(int64_t number);
 
     const engine::Ref<Button>& beginButton() const { return begin; }
 
@@ -74,5 +76,5 @@ private:
     engine::Ref<engine::BitmapLabel> bossShare;
     engine::Rect wholeBossBar;
     // Only in some levels.
-    engine::Ref<engine::BitmapLabel> countdown, kills;
+    engine::Ref<engine::BitmapLabel> countdown, kills, rivalKills;
 };

@@ -6,6 +6,7 @@
 #include "battle/BattleScene.h"
 #include "controller/AdjutantCommands.h"
 #include "controller/BattleCommands.h"
+#include "controller/RivalMessage.h"
 #include "controller/ShipCommands.h"
 #include "platform/engine/PictureReader.h"
 #include "platform/engine/Touch.h"
@@ -57,7 +58,7 @@ void BattlefieldLayer::readPicturesAhead(const std::vector<uint32_t>& shipTypes)
 BattlefieldLayer::BattlefieldLayer(SceneMapLayer& sea)
     : sea(sea), sheets(loadSheets()), sweep(sea), waters(placeNode(this, make<Battleground>(), {})),
       attacks(*waters, this), skills(*waters, this), orders(*waters) {
-    hear({ObserverKind::Battle, ObserverKind::Adjutant, ObserverKind::Countdown});
+    hear({ObserverKind::Battle, ObserverKind::Adjutant, ObserverKind::Countdown, ObserverKind::GameCenterSelf});
     setSubtreeAlphaTest(true);
     update(0);
     if (!sweep.hasSights()) showHud();
@@ -202,6 +203,10 @@ void BattlefieldLayer::eventEnmemyUseMilitarySkill(const _skillUse& use) {
 
 void BattlefieldLayer::eventMilitarySkillOver(const _skillUse& use) {
     skills.end(_CampType(use.camp), int32_t(use.skillID));
+}
+
+void BattlefieldLayer::eventInviteGameMessage(const _Message& message) {
+    if (hud) hud->showRivalKills(message.value);
 }
 
 // --- The end ---

@@ -39,6 +39,7 @@ public:
     void eventMilitarySkillOver(const _skillUse& use) override;
     void updateSkillCountDownInfo(const _updateSkillCountDownInfo& rest) override { skills.countDown(rest); }
     void eventExcavationCountdown(int32_t seconds) override;
+    void eventInviteGameMessage(const _Message& message) override;
     void worldBossFightFinish() override;
     void eventEndBattle() override;
 

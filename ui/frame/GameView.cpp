@@ -134,6 +134,7 @@ void GameView::setSailingActive(bool active, uint64_t reasons) {
 }
 
 bool GameView::isSailingActive() const { return world() && world()->getActive(); }
+bool GameView::isInBattleEndView() const { return world() && world()->isInBattleEndView(); }
 void GameView::autoSailStart() {
     if (WorldLayer* sea = world()) sea->autoSailStart();
     ActiveWorldLayer();

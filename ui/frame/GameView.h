@@ -81,6 +81,8 @@ public:
     void setSailingActive(bool active, uint64_t reasons);
     void ActiveWorldLayer() { setSailingActive(true, 1); }
     bool isSailingActive() const;
+    // He reads what a battle has brought.
+    bool isInBattleEndView() const;
     void autoSailStart();
     void onRefreshExcavate();
     void addCustomImage(const std::string& key, const std::string& picture, engine::Point place,

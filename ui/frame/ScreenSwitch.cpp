@@ -184,7 +184,7 @@ void GameView::setSailFromCity(uint32_t mapID, bool entering) {
 
 void GameView::enterChallengeInitLayer(uint32_t id) {
     playSeaMusic(seaDesk().getCurMapID());
-    order({.next = Screen::City, .levelID = id});
+    order({.next = Screen::City, .levelID = id, .entersGame = shown == Screen::Launch});
 }
 
 void GameView::setEnterMineFromMap(engine::Point place) {

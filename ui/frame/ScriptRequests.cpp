@@ -173,6 +173,13 @@ void onObtainItem(const Value& content) {
     GameView::singleton()->obtainItemEffect(type, id, number, text.number() != 0, true);
 }
 
+// A message box has been answered, and shall not wait there for the next question.
+void onMsgBoxHidden(const engine::Object* box) {
+    const auto& shown = GameView::singleton()->getCurLayer()->children();
+    const auto found = std::ranges::find(shown, box, [](const auto& child) { return child.get(); });
+    if (found != shown.end()) engine::Ref<engine::Node>(*found)->removeFromParent();
+}
+
 template <void (*handle)(const Value&)>
 bool handled(const Value& content) {
     handle(content);
@@ -201,6 +208,13 @@ void hearScripts() {
             },
             request.id);
     }
+    EngineExtension::singleton()->registerConsumerForMsg(
+        &requests,
+        [](int32_t, const engine::Object* payload) {
+            onMsgBoxHidden(payload);
+            return true;
+        },
+        messageMsgBoxHidden);
 }
 
 void closeScriptQuestion() {

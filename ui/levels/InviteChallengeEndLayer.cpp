@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "controller/ChallengeCommands.h"
+#include "controller/RivalMessage.h"
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
 #include "ui/frame/GameView.h"
@@ -29,6 +30,7 @@ InviteChallengeEndLayer::InviteChallengeEndLayer(uint32_t id) : id(id) {
     constexpr struct {
         Point from, to;
     } ways[] = {{{-190, 320}, {240, 320}}, {{1150, 280}, {720, 320}}};
+    hear({ObserverKind::GameCenterSelf});
     setTouchPriority(-178);
     setTargetShowStyleReverseHide(this, _ShowStyleSwingUp, true);
     addChild(WindowBackground::window());
@@ -63,6 +65,10 @@ void InviteChallengeEndLayer::showOutcome() {
     TRMessageBox::showFree(BWLocalizedString(outcome), BWLocalizedString("COM_STRING_1014"),
                            BWLocalizedString("COM_STRING_1015"), {this, &InviteChallengeEndLayer::onChallengeAgain},
                            {this, &InviteChallengeEndLayer::onNoMoreChanllenge});
+}
+
+void InviteChallengeEndLayer::eventGameCenterInSelf(const MessageInSelf&) {
+    FloatMessage::showContent(BWLocalizedString("COM_STRING_1016"));
 }
 
 void InviteChallengeEndLayer::onChallengeAgain() { GameView::singleton()->inviteChallengeAgain(id); }

@@ -3,13 +3,16 @@
 #include <array>
 
 #include "ui/levels/ResultBar.h"
+#include "ui/toolkit/Listening.h"
 #include "ui/toolkit/Sheets.h"
 #include "ui/toolkit/ViewLayer.h"
 
 // The result of a competition: the player's board beside that of his rival. Then he plays again, or has had enough.
-class InviteChallengeEndLayer : public ViewLayer {
+class InviteChallengeEndLayer : public Listening<ViewLayer> {
 public:
     explicit InviteChallengeEndLayer(uint32_t id);
+
+    void eventGameCenterInSelf(const MessageInSelf& message) override;
 
 private:
     void showNext();

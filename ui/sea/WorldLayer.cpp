@@ -170,6 +170,8 @@ void WorldLayer::showFightGuide() {
 
 void WorldLayer::onEndClick() { open(make<BattleEndLayer>(engine::Callback{this, &WorldLayer::onQuitBattleEnd})); }
 
+bool WorldLayer::isInBattleEndView() const { return dynamic_cast<const BattleEndLayer*>(opened.get()); }
+
 void WorldLayer::onQuitBattleEnd() {
     const engine::Callback leave{this, &WorldLayer::onQuitBattleEndLoading};
     if (challengeDesk().isInChallenge()) leave();

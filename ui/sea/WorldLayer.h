@@ -44,6 +44,8 @@ public:
     void enterBattlefield();
     void exitBattlefield(_BattleCreateType kind, _BattleOverType outcome);
     void eventEndBattle() override;
+    // What the last one has brought is still to be read.
+    bool isInBattleEndView() const;
 
     // --- Digging ---
     void onEnterExcavateLayer();

@@ -4,7 +4,6 @@
 
 #include "foundation/Global.h"
 #include "ui/toolkit/Place.h"
-#include "world/SceneMap.h"
 
 using engine::Point;
 using engine::Rect;
@@ -15,9 +14,7 @@ void placeAreaPiece(engine::Node* parent, uint32_t area, Point spot, Point place
     const auto chart = placePicture(parent, StringWithFormat("area-map-%u.jpg", area), place);
     const Size whole = chart->contentSizeInPixels();
     if (whole.width < piece.width || whole.height < piece.height) return;
-    const Size sea = SceneMap::sizeOf(area);
-    if (sea.width <= 0 || sea.height <= 0) return;
-    const Point mark{spot.x / sea.width * whole.width, (1 - spot.y / sea.height) * whole.height};
+    const Point mark{spot.x * whole.width, spot.y * whole.height};
     const Rect cut{std::clamp(mark.x - piece.width / 2, 0.0f, whole.width - piece.width),
                    std::clamp(mark.y - piece.height / 2, 0.0f, whole.height - piece.height), piece.width,
                    piece.height};

@@ -9,5 +9,5 @@ class Node;
 }
 
 // A piece of a sea's chart, with a mark where a treasure lies: 200 x 120 layout points from that place. The spot is a
-// point of that sea.
+// share of the chart, from its upper left.
 void placeAreaPiece(engine::Node* parent, uint32_t area, engine::Point spot, engine::Point place);

@@ -147,6 +147,7 @@ void PagedScrollLayer::touchMoved(Touch& touch) {
     if (onButton && !dragging) return;
     setPosition({positionAtTouch.x + way, window.y});
     if (std::abs(way) > tapReach) moved = true;
+    pageMove();
 }
 
 void PagedScrollLayer::touchEnded(Touch& touch) {

@@ -33,7 +33,8 @@ public:
     // These get the item, from 0.
     void setItemTapCallback(const engine::Callback& callback) { itemTap = callback; }
     void setItemDoubleTapCallback(const engine::Callback& callback) { itemDoubleTap = callback; }
-    // Two quick taps anywhere on the pages. It gets nothing.
+    // These get nothing: a finger pulls the pages, and two quick taps anywhere on them.
+    void setPageMoveCallback(const engine::Callback& callback) { pageMove = callback; }
     void setDoubleTapCallback(const engine::Callback& callback) { doubleTap = callback; }
 
     int32_t getCurrentPage() const { return currentPage; }
@@ -79,7 +80,7 @@ private:
     engine::Size itemSize;
     int32_t currentPage = 1;
 
-    engine::Callback pageShown, pageChange, itemTap, itemDoubleTap, doubleTap;
+    engine::Callback pageShown, pageChange, pageMove, itemTap, itemDoubleTap, doubleTap;
     engine::Ref<engine::Action> turning;
     // A finger is on the pages. While a button has it, they don't move; once it drags, it is theirs alone.
     bool held = false, onButton = false, dragging = false;

@@ -53,7 +53,7 @@ void XSScrollView::onScrolled() {
 
 void XSScrollView::setContentOffsetAnimated(Point offset, bool animated) {
     removeAnim();
-    if (!animated) return place(offset);
+    if (!animated) return place(bounces ? offset : within(offset, false));
     using namespace engine::actions;
     destination = offset;
     travel =
@@ -77,7 +77,7 @@ void XSScrollView::resizeContainer(Size size, Point shift) {
     setContainerSize(size);
     container->stop(std::exchange(travel, nullptr));
     const bool moves = gliding || !fingers.empty();
-    place(within(getContentOffset() + shift, moves));
+    place(within(getContentOffset() + shift, moves && bounces));
 }
 
 void XSScrollView::relocateContainer() {
@@ -93,7 +93,7 @@ void XSScrollView::onFrame(float) {
 }
 
 void XSScrollView::glide() {
-    const Point from = getContentOffset(), to = within(from + speed, true);
+    const Point from = getContentOffset(), to = within(from + speed, bounces);
     const bool atEnd = to != from + speed;
     speed = (to - from) * friction;
     place(to);
@@ -146,7 +146,7 @@ void XSScrollView::drag(const Touch& touch) {
         takeTouch(touch);
     }
     if (!isUnder(touch.location())) return;
-    const Point from = getContentOffset(), to = within(from + step, true);
+    const Point from = getContentOffset(), to = within(from + step, bounces);
     stepped += to - from;
     place(to);
 }
@@ -194,5 +194,5 @@ void XSScrollView::setZoomScale(float scale) {
     const Point offset = middle - (middle - getContentOffset()) * (now / before);
     container->setScale(now);
     if (const auto delegate = scrollDelegate.lock()) delegate->scrollViewDidZoom(this);
-    place(within(offset, true));
+    place(within(offset, bounces));
 }

@@ -23,6 +23,8 @@ public:
 
     void setScrollDelegate(XSScrollViewDelegate* delegate) { scrollDelegate = delegate; }
     void setDirection(XSScrollViewDirection direction) { this->direction = direction; }
+    // Whether the content can be dragged past its ends.
+    void setBounces(bool on) { bounces = on; }
 
     engine::Size getViewSize() const { return contentSize(); }
     engine::Size getContainerSize() const { return container->contentSize(); }
@@ -77,6 +79,7 @@ private:
     void onArrived();
 
     Delegate<XSScrollViewDelegate> scrollDelegate;
+    bool bounces = true;
     float minimumScale = 1, maximumScale = 1;
 
     std::vector<engine::Touch*> fingers;

@@ -42,6 +42,12 @@ void XSTableView::setTableDelegate(XSTableViewDelegate* delegate) {
     setScrollDelegate(delegate);
 }
 
+void XSTableView::setVerticalFillOrder(XSTableViewVerticalFillOrder order) {
+    if (order == fillOrder) return;
+    fillOrder = order;
+    if (!shown.empty()) reloadData();
+}
+
 // --- Rows ---
 
 uint32_t XSTableView::countRows() {
@@ -61,13 +67,15 @@ void XSTableView::reloadData() {
     while (!shown.empty()) recycle(shown.begin()->first);
     setContainerSize(measure());
     select({});
-    setContentOffset({0, getViewSize().height - getContainerSize().height});
+    const float room = getViewSize().height - getContainerSize().height;
+    setContentOffset({0, fillOrder == XSTableViewFillTopDown ? room : std::max(room, 0.0f)});
 }
 
 void XSTableView::refresh() {
     const Size before = getContainerSize(), now = measure();
     // Rows that hang from the top stay where they are when the list grows below.
-    resizeContainer(now, {0, !isHorizontal() ? (before.height - now.height) * getZoomScale() : 0});
+    const bool hangs = !isHorizontal() && fillOrder == XSTableViewFillTopDown;
+    resizeContainer(now, {0, hangs ? (before.height - now.height) * getZoomScale() : 0});
     const auto present = shown;
     for (const auto& [index, cell] : present) updateCellAtIndex(index);
     select(selected);
@@ -100,12 +108,13 @@ void XSTableView::showRowsInSight() {
 Point XSTableView::placeOf(uint32_t index) const {
     const float distance = float(index) * lengthOf(cellSize);
     if (isHorizontal()) return {distance, 0};
+    if (fillOrder == XSTableViewFillBottomUp) return {0, distance};
     return {0, getContainerSize().height - distance - cellSize.height};
 }
 
 float XSTableView::rowsBefore(Point point) const {
     if (isHorizontal()) return point.x / cellSize.width;
-    return (getContainerSize().height - point.y) / cellSize.height;
+    return (fillOrder == XSTableViewFillTopDown ? getContainerSize().height - point.y : point.y) / cellSize.height;
 }
 
 void XSTableView::addCell(uint32_t index) {

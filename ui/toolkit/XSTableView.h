@@ -11,6 +11,11 @@
 
 class FrameBackground;
 
+enum XSTableViewVerticalFillOrder : int32_t {
+    XSTableViewFillTopDown,
+    XSTableViewFillBottomUp,
+};
+
 // A list of any length: only the rows in sight exist. A tap selects a row and frames it. Screens make theirs with
 // placeList().
 class XSTableView : public XSScrollView {
@@ -23,6 +28,8 @@ public:
     // Whether a row gets a frame: a pale one while a finger is on it, a bright one when it is selected. Switch it off
     // where rows do nothing, or show by themselves which one is chosen.
     void setCellHighlight(bool on) { cellHighlight = on; }
+    // Where the first row is.
+    void setVerticalFillOrder(XSTableViewVerticalFillOrder order);
 
     // Asks for all rows anew, selects none and goes back to the first: for a list that shows something else.
     void reloadData();
@@ -76,6 +83,7 @@ private:
 
     const Delegate<XSTableViewDataSource> dataSource;
     Delegate<XSTableViewDelegate> tableDelegate;
+    XSTableViewVerticalFillOrder fillOrder = XSTableViewFillTopDown;
     engine::Size cellSize;
     // By row.
     std::map<uint32_t, engine::Ref<XSTableViewCell>> shown;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/engine/Number.h"
+
 namespace {
 
 constexpr int supplies = 11;
@@ -102,6 +104,22 @@ void World::check() const {
         if (product.whole("ID") < 1 || product.whole("ID") > 4095 || product.whole("Worth") < 1)
             Faults::report(product.place, "a product has an ID from 1 to 4095 and a Worth of at least 1");
     }
+}
+
+engine::Value World::packedTreasureMaps() const {
+    engine::Value maps = engine::Value::List();
+    for (const Row& row : tables.rows("Property/TreasureMap")) {
+        engine::Value map = tables.packedRow("Property/TreasureMap", row);
+        const auto sea = std::ranges::find(seas, row.whole("MapID"), &SeaPlan::id);
+        if (sea == seas.end()) {
+            Faults::report(row.place, "there is no sea " + row.text("MapID"));
+            continue;
+        }
+        map.set("SearchX", engine::textOf(row.number("SearchX") / sea->width()));
+        map.set("SearchY", engine::textOf(1 - row.number("SearchY") / sea->height()));
+        maps.append(std::move(map));
+    }
+    return maps;
 }
 
 engine::Value World::packedCities() const {

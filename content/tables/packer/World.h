@@ -18,6 +18,8 @@ public:
 
     // The game's "City" table: the cities of cities.txt with the places that the plans give them.
     engine::Value packedCities() const;
+    // The treasure maps as the game reads them: they tell a place as shares of the sea's chart, from its upper left.
+    engine::Value packedTreasureMaps() const;
     // One row for each product: its ID, then its base price in every city, sea by sea.
     std::vector<std::vector<std::string>> priceTable() const;
     // Where fleets appear that are conveyed across the world, and what it costs: a row for each harbour that they

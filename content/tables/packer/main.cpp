@@ -110,6 +110,9 @@ int main(int argc, char** argv) {
 
     engine::Value gameData = tables.packedAll();
     gameData.set("City", world.packedCities());
+    engine::Value props = gameData["Property"];
+    props.set("TreasureMap", world.packedTreasureMaps());
+    gameData.set("Property", std::move(props));
     gameData.set("Ship", derived.ships());
     gameData.set("Ship-Forge", derived.forging());
     gameData.set("Ship-Remake", derived.remaking());
