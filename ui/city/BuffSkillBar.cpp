@@ -17,8 +17,6 @@ namespace {
 
 constexpr size_t mostCells = 4;
 constexpr float cellWidth = 116, handle = 64, height = 300;
-// What holds the ship while it is open.
-constexpr int32_t sailingReason = 4;
 constexpr int32_t speedUp = 1;
 constexpr int shadeZ = 50, boardZ = 55, detailZ = 90;
 
@@ -105,7 +103,7 @@ void BuffSkillBar::onExpandEnd() {
     unfold->setVisible(false);
     fold->setVisible(true);
     setTouchEnabled(true);
-    BWSetActive(false, sailingReason);
+    BWSetActive(false, holds::helpers);
 }
 
 void BuffSkillBar::onFoldClick() {
@@ -118,7 +116,7 @@ void BuffSkillBar::onFoldEnd() {
     unfold->setVisible(true);
     shade->setVisible(false);
     setTouchEnabled(false);
-    BWSetActive(true, sailingReason);
+    BWSetActive(true, holds::helpers);
 }
 
 // --- One of them ---
