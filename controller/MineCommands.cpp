@@ -1,6 +1,7 @@
 #include "controller/MineCommands.h"
 
 #include "controller/Notify.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Global.h"
 #include "model/CCityManager.h"
 #include "model/GameModel.h"
@@ -119,6 +120,20 @@ int32_t MineCommands::getPlayerNearestIslandID() const {
 engine::Point MineCommands::getReachablePointByIslandID(int32_t id) const {
     const CMineLotCollect::Lot lot = CMineLotCollect::singleton()->getpostion(id);
     return {float(lot.x), float(lot.y)};
+}
+
+void MineCommands::putShipToIsland(int32_t id) {
+    constexpr float step = 16;
+    const engine::Point shore = getReachablePointByIslandID(id);
+    const float width = seaDesk().getCurMapSize().width;
+    const auto search = [&](float way) {
+        for (engine::Point place = shore; place.x >= 0 && place.x < width; place.x += way)
+            if (seaDesk().isPassable(place)) return GameModel::singleton()->getMyPlayer()->position = place, true;
+        return false;
+    };
+    if (!search(step)) search(-step);
+    seaDesk().myPlayerStopAction();
+    notify(ListenerKind::SailAction);
 }
 
 _mineOccupyPlayer MineCommands::getOccupuPlayerByIndex(int32_t slot) const {

@@ -45,6 +45,8 @@ public:
     int32_t getPlayerNearestIslandID() const;
     // Where ships come to an island.
     engine::Point getReachablePointByIslandID(int32_t id) const;
+    // His ship is there at once: these waters have no sailing by itself.
+    void putShipToIsland(int32_t id);
     // Whose fleet patrols in that slot; nobody's when pirates do.
     _mineOccupyPlayer getOccupuPlayerByIndex(int32_t slot) const;
 

@@ -5,14 +5,21 @@
 #include "controller/CityCommands.h"
 #include "controller/GameNotices.h"
 #include "controller/Notify.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "model/Award.h"
 #include "model/CCityManager.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "ui/frame/GameView.h"
+#include "ui/sea/AreaMap.h"
 #include "world/AutoSailCityRecord.h"
+#include "world/MapConvey.h"
 #include "world/MineNpcShip.h"
 #include "world/MyPlayer.h"
 #include "world/Navigation.h"
@@ -116,6 +123,34 @@ std::string SeaCommands::recordCityAtIndex(int32_t index) const {
 uint32_t SeaCommands::recordCityIDAtIndex(int32_t index) const {
     const City* city = AutoSailCityRecord::singleton()->getCityAtIndex(index);
     return city ? city->getID() : 0;
+}
+
+float SeaCommands::feedCrewWithSongs() {
+    const float share = SkillTotalMgr::forPlayer(skills::songs, 0);
+    if (share <= 0) return 0;
+    Fleet& fleet = player().getFleet();
+    fleet.setSupply(int64_t(float(fleet.getSupplyMax()) * share));
+    notify(ListenerKind::Fleet);
+    return share;
+}
+
+// --- To another sea ---
+
+uint32_t SeaCommands::costOfConveyance(uint32_t toMapID) const {
+    return MapConveyMoney::singleton()->getMoneyByMapName(AreaMap::convertMapToListMap(getCurMapID()),
+                                                          AreaMap::convertMapToListMap(toMapID));
+}
+
+bool SeaCommands::beConveyed(uint32_t toMapID) {
+    GameModel* model = GameModel::singleton();
+    const uint32_t cost = costOfConveyance(toMapID);
+    if (model->getGold() < int64_t{cost}) return false;
+    model->ConsumeGold(int32_t(cost), "change map");
+    notify(ListenerKind::Player);
+    const engine::Point entry = MapConveyPoint::singleton()->getPointByMapName(
+        AreaMap::convertMapToListMap(getCurMapID()), AreaMap::convertMapToListMap(toMapID));
+    BWPostMessage(messageChangeMap, StringObjectWithFormat("%u,%f,%f", toMapID, entry.x, entry.y));
+    return true;
 }
 
 // --- Marks ---

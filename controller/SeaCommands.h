@@ -64,6 +64,14 @@ public:
     std::string recordCityAtIndex(int32_t index) const;
     uint32_t recordCityIDAtIndex(int32_t index) const;
 
+    // The crew has nothing left to eat. An officer's songs make so great a share of the supplies do; 0 when he knows none.
+    float feedCrewWithSongs();
+
+    // --- To another sea, for gold ---
+    uint32_t costOfConveyance(uint32_t toMapID) const;
+    // False when he can't pay it.
+    bool beConveyed(uint32_t toMapID);
+
     // --- Marks: castaways, wrecks, storms ---
     int32_t numOfSeaEvents() const;
     SeaEvent gameSeaEventAtIndex(int32_t slot) const;

@@ -6,6 +6,7 @@
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/AdjutantMgr.h"
+#include "model/CCityManager.h"
 #include "model/CShipRemaker.h"
 #include "model/NPCStore.h"
 #include "model/Player.h"
@@ -58,6 +59,15 @@ _GameShip viewOf(const Ship* ship) {
 
 const Property* paperInBag(int32_t index) {
     return player().getPackage().getPropertyWithTypeAtIndex(_PropertyPaper, index);
+}
+
+// Sailors buy their freedom, and supplies are sold.
+int64_t payOf(const Fleet::Overload& ashore) {
+    constexpr double perSailor = 0.008, perSupply = 0.8;
+    const City* city = player().getInCity();
+    const double boom = city ? double(city->getBoom()) : 0;
+    const int64_t supplyPrice = int64_t(player().supplyUnitPrice() * 50 / 100);
+    return int64_t(boom * double(ashore.sailor) * perSailor + double(ashore.supply * supplyPrice) * perSupply);
 }
 
 std::vector<Ship*> shipsAt(std::span<const int32_t> indices) {
@@ -230,11 +240,15 @@ int64_t ShipCommands::allotFleetSailor() { return player().getFleet().allotSailo
 _GameFleetCheck ShipCommands::tryToSetFleet(std::span<const int32_t> ships) const {
     Fleet::Overload over;
     const int32_t code = player().getFleet().tryToSetShipsInFleet(shipsAt(ships), &over);
-    return {code, over.burden, over.sailor, over.supply};
+    constexpr int32_t someStayAshore = 1;
+    return {code, over.burden, over.sailor, over.supply, code == someStayAshore ? payOf(over) : 0};
 }
 
 int32_t ShipCommands::setFleet(std::span<const int32_t> ships) {
+    const int64_t pay = tryToSetFleet(ships).pay;
     const int32_t code = player().getFleet().setShipsInFleet(shipsAt(ships));
-    if (code >= 0) notify(ListenerKind::Fleet);
+    if (code < 0) return code;
+    player().addCoins(pay);
+    notify({ListenerKind::Player, ListenerKind::Boat, ListenerKind::Fleet});
     return code;
 }

@@ -51,6 +51,8 @@ struct _GameFleetCheck {
     // 0 all fits; 1 sailors or supply would be left behind; 2 only the cargo does not fit; -1 not 1 to 3 ships.
     int32_t code = 0;
     int64_t burden = 0, sailor = 0, supply = 0;
+    // What those who are left behind pay, in coins.
+    int64_t pay = 0;
 };
 
 // The types of ships, the player's own, and those that sail with him. Ships are named by their place among his own.
@@ -110,7 +112,8 @@ public:
     int32_t unlockFleet();
     // Spreads the sailors over the ships, and answers how many found no place.
     int64_t allotFleetSailor();
-    // Ships by their index, the flagship first. The second sets sail with them, unless it answers -1.
+    // Ships by their index, the flagship first. The second sets sail with them, unless it answers -1; whoever stays
+    // ashore pays.
     _GameFleetCheck tryToSetFleet(std::span<const int32_t> ships) const;
     int32_t setFleet(std::span<const int32_t> ships);
 };

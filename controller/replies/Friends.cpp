@@ -6,6 +6,7 @@
 #include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/replies/ShipOfCaptain.h"
 #include "foundation/FacebookController.h"
@@ -175,8 +176,12 @@ void onLeaveMessageEnd(const Value& answer) {
     notify(ObserverKind::Social, &GameListener::eventLeaveMessage, answer["result"].toInt());
 }
 
+// Generous people are talked about.
 void onPresentGoodsToFriends(const Value& answer) {
-    if (succeeded(answer)) AchieveStatistics::singleton()->AddStatisticsGiveFriends();
+    if (answer.has("result") && succeeded(answer)) {
+        AchieveStatistics::singleton()->AddStatisticsGiveFriends();
+        playerDesk().addReputation(1);
+    }
     tellScreens<&GameListener::eventGivePresent>(answer);
 }
 

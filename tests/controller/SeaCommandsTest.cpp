@@ -1,8 +1,12 @@
 #include "controller/SeaCommands.h"
 
 #include "battle/BattleScene.h"
+#include "controller/AdjutantCommands.h"
 #include "controller/MarketCommands.h"
+#include "model/AdjutantMgr.h"
 #include "model/Award.h"
+#include "model/Ship.h"
+#include "model/Skills.h"
 #include "tests/controller/DeskTest.h"
 #include "tests/world/MineTest.h"
 #include "world/MineNpcShip.h"
@@ -49,6 +53,27 @@ TEST_F(SeaCommandsTest, CitiesThatHeDiscoversKnowHim) {
     EXPECT_EQ(player()->getPrestige() - before, city->getReputation());
     EXPECT_EQ(seaDesk().gameCityFind(city->getPosition()).id, 0u);
     EXPECT_EQ(heard(), Log{});
+}
+
+TEST_F(SeaCommandsTest, SongsFeedAHungryCrew) {
+    player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+    Fleet& fleet = player()->getFleet();
+    fleet.setSupply(0);
+    EXPECT_EQ(seaDesk().feedCrewWithSongs(), 0) << "nobody can sing";
+    auto singer = std::make_unique<Adjutant>();
+    singer->setSkillIDByIndex(0, skills::songs);
+    singer->setExplore(90);
+    singer->setTrade(90);
+    singer->setMilitary(90);
+    AdjutantMgr::singleton()->addAdjutant(std::move(singer));
+    seaDesk().feedCrewWithSongs();
+    EXPECT_EQ(fleet.getSupply(), 0) << "he stays in port";
+    adjutantDesk().appointFleetAdjutant(0);
+    heard();
+    const float share = seaDesk().feedCrewWithSongs();
+    EXPECT_GT(share, 0);
+    EXPECT_EQ(fleet.getSupply(), int64_t(float(fleet.getSupplyMax()) * share));
+    EXPECT_EQ(heard(), Log{"fleet"});
 }
 
 TEST_F(SeaCommandsTest, AMarkIsGoneWhenItHasHappened) {

@@ -125,7 +125,7 @@ TEST_F(ShipCommandsTest, SailInTheFleetAsThePlayerWants) {
 
     const std::array<int32_t, 3> all{2, 0, 1};
     EXPECT_EQ(controller->setFleet(all), 0);
-    EXPECT_EQ(heard(), Log{"fleet"});
+    EXPECT_EQ(heard(), (Log{"player", "ships", "fleet"}));
     EXPECT_EQ(controller->gameShipAtIndex(2).indexInFleet, 0);
     player()->getFleet().changeSailor(25);
     EXPECT_EQ(controller->allotFleetSailor(), 0);
@@ -140,6 +140,11 @@ TEST_F(ShipCommandsTest, SailInTheFleetAsThePlayerWants) {
     EXPECT_EQ(controller->setFleet({}), -1);
     EXPECT_EQ(heard(), Log{});
     EXPECT_EQ(controller->numOfShipInFleet(), 3);
+
+    const int64_t before = player()->getMoney();
+    EXPECT_GT(check.pay, 0);
+    EXPECT_EQ(controller->setFleet(std::span(all).first(1)), 1);
+    EXPECT_EQ(player()->getMoney() - before, check.pay) << "whoever stays ashore pays";
 }
 
 } // namespace

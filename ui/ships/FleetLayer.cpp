@@ -2,14 +2,11 @@
 
 #include <algorithm>
 
-#include "controller/CityCommands.h"
-#include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Lettering.h"
 #include "foundation/SoundManager.h"
-#include "model/Player.h"
 #include "script/ScriptMgr.h"
 #include "ui/ships/ShipLook.h"
 #include "ui/ships/ShipRow.h"
@@ -24,14 +21,6 @@ namespace {
 constexpr int effectZ = 60;
 constexpr engine::Size placeSize{338, 120};
 constexpr ShipNumber carried[] = {_ShipLoad, _ShipSailors, _ShipSupply};
-
-// What sailors and supplies bring that have to stay ashore.
-int64_t payFor(const _GameFleetCheck& check) {
-    constexpr double perSailor = 0.008, perSupply = 0.8;
-    const double boom = double(cityDesk().gameCity().boom);
-    const int64_t supplyPrice = int64_t(player().supplyUnitPrice() * 50 / 100);
-    return int64_t(boom * double(check.sailor) * perSailor + double(check.supply * supplyPrice) * perSupply);
-}
 
 } // namespace
 
@@ -203,7 +192,7 @@ void FleetLayer::onCloseClick() {
     constexpr int32_t someStayAshore = 1;
     const _GameFleetCheck check = shipDesk().tryToSetFleet(fleet);
     if (check.code < 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_2309"));
-    leaversPay = check.code == someStayAshore ? payFor(check) : 0;
+    leaversPay = check.pay;
     if (check.code != someStayAshore) return setFleetAndClose();
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2311"), leaversPay),
                                   {this, &FleetLayer::setFleetAndClose});
@@ -211,17 +200,14 @@ void FleetLayer::onCloseClick() {
 
 void FleetLayer::setFleetAndClose() {
     shipDesk().setFleet(fleet);
-    payLeavers();
+    showPay();
     hide();
     ScriptMgr::singleton()->onCloseFleet();
 }
 
-// They have left already: the effect only shows what they bring.
-void FleetLayer::payLeavers() {
+void FleetLayer::showPay() {
     const int64_t pay = std::exchange(leaversPay, 0);
     if (pay <= 0) return;
-    player().addCoins(pay);
-    notify(ListenerKind::Player);
     parent()->addChild(engine::make<Effects>(_AwardTypeCoin, 3, pay, ""), effectZ);
     SoundManager::singleton()->SoundPlay("sd-exchange-01.wav");
 }

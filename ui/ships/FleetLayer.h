@@ -49,7 +49,7 @@ private:
     void askToUnlock(int32_t place);
     void onConfirmUnlockFleet();
     void onCloseClick();
-    void payLeavers();
+    void showPay();
     void setFleetAndClose();
 
     std::array<engine::Ref<FleetPlace>, 3> places;
