@@ -132,11 +132,11 @@ _GameSkillProp AdjutantCommands::gameSkillPropAtIndex(int32_t index) const {
 int32_t AdjutantCommands::adjutantStudySkill(int32_t index, int32_t bookIndex, int32_t slot) {
     Adjutant* officer = officers().playerAdjutantAtIndex(index);
     const auto* book = propInBag<SkillProp>(_PropertySkill, bookIndex);
-    const int32_t refusal = officer && book ? book->trainAdjutant(officer, slot) : -1;
-    if (refusal != 0) return refusal;
+    const int32_t refusal = officer && book ? book->trainAdjutant(officer, slot) : lessonAnswers::noSuchThing;
+    if (refusal != lessonAnswers::learnt) return refusal;
     ScriptMgr::singleton()->onChangeSkill(book->getSkillID());
     useUp(book);
-    return 0;
+    return lessonAnswers::learnt;
 }
 
 int32_t AdjutantCommands::numOfStudyProp() const {

@@ -100,9 +100,10 @@ bool SeaCommands::isAtSea() const { return player().getOutsail(); }
 bool SeaCommands::isSailingActive() const { return isAtSea() && GameView::singleton()->isSailingActive(); }
 
 int32_t SeaCommands::myPlayerSailAlong(_Direction heading) {
-    if (ship().direction == heading && ship().getCurrentAction()->type() == ActionKind::Navigation) return 2;
+    if (ship().direction == heading && ship().getCurrentAction()->type() == ActionKind::Navigation)
+        return courseAnswers::sailsThatWay;
     ship().setNextAction(engine::make<Navigation>(ship(), heading));
-    return 1;
+    return courseAnswers::changed;
 }
 
 void SeaCommands::myPlayerAutoSail(engine::Point destination) {

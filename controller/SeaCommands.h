@@ -35,6 +35,11 @@ struct _NpcShip {
     bool ofIslandHolder = false;
 };
 
+// When he steers.
+namespace courseAnswers {
+enum : int32_t { changed = 1, sailsThatWay = 2 };
+}
+
 // The seas, and who sails there. Ships and marks are named by their slots; some slots are empty.
 class SeaCommands {
 public:
@@ -54,7 +59,7 @@ public:
     bool isAtSea() const;
     // He sails on: nothing on the screen holds the ship.
     bool isSailingActive() const;
-    // Steers it. 1 on a new course; 2 it sails that way already.
+    // Steers it: `courseAnswers`.
     int32_t myPlayerSailAlong(_Direction heading);
     // As near as it gets.
     void myPlayerAutoSail(engine::Point destination);

@@ -117,7 +117,7 @@ std::string ShipCommands::getDescriptionOfPaper(uint32_t paperID) const {
 
 int32_t ShipCommands::buyPaperAtIndex(int32_t index) {
     const int32_t refusal = player().buyPropertyWithTypeAtIndex(_PropertyPaper, index);
-    if (refusal == 0) notify({ListenerKind::Player, ListenerKind::Package});
+    if (refusal == yardAnswers::done) notify({ListenerKind::Player, ListenerKind::Package});
     return refusal;
 }
 
@@ -131,8 +131,8 @@ _GameBoat ShipCommands::gameShipOnSaleAtIndex(int32_t index) const {
 
 int32_t ShipCommands::buyShipAtIndex(int32_t index) {
     const ShipBase* type = NPCStore::singleton()->getShipOnSaleAtIndex(index);
-    const int32_t refusal = type ? player().buyShip(type->getID()) : -3;
-    if (refusal == 0) notify({ListenerKind::Player, ListenerKind::Boat});
+    const int32_t refusal = type ? player().buyShip(type->getID()) : yardAnswers::noSuchShip;
+    if (refusal == yardAnswers::done) notify({ListenerKind::Player, ListenerKind::Boat});
     return refusal;
 }
 
@@ -144,10 +144,10 @@ int32_t ShipCommands::buildShip(int32_t adjutantIndex, int32_t paperIndex,
                                 std::array<_ShipMakeResult, 10>& results) {
     const Adjutant* builder = AdjutantMgr::singleton()->playerAdjutantAtIndex(adjutantIndex);
     const int32_t refusal = player().MakeShip(gamePapersAtIndex(paperIndex).id, builder, results);
-    if (refusal != 0) return refusal;
+    if (refusal != yardAnswers::done) return refusal;
     player().getPackage().removePropery(paperInBag(paperIndex));
     notify({ListenerKind::Package, ListenerKind::Player, ListenerKind::HoldGoods, ListenerKind::Boat});
-    return 0;
+    return yardAnswers::done;
 }
 
 // --- The player's own ---
@@ -178,7 +178,7 @@ float ShipCommands::getRepairShipMoney() const { return Ship::GetRepairValue(); 
 
 int32_t ShipCommands::repairOneShip(int32_t index, int64_t points) {
     Ship* ship = player().getShipAtIndex(index);
-    if (!ship) return -1;
+    if (!ship) return yardAnswers::coinsShort;
     const int32_t refusal = player().repairShip(ship, points);
     notify(ListenerKind::Player);
     return refusal;
@@ -231,7 +231,7 @@ int64_t ShipCommands::costForUnlockFleet() const { return player().getFleet().co
 
 int32_t ShipCommands::unlockFleet() {
     const int32_t refusal = player().increaseFleetCapacity();
-    if (refusal == 0) notify(ListenerKind::Player);
+    if (refusal == placeAnswers::unlocked) notify(ListenerKind::Player);
     return refusal;
 }
 
@@ -240,14 +240,13 @@ int64_t ShipCommands::allotFleetSailor() { return player().getFleet().allotSailo
 _GameFleetCheck ShipCommands::tryToSetFleet(std::span<const int32_t> ships) const {
     Fleet::Overload over;
     const int32_t code = player().getFleet().tryToSetShipsInFleet(shipsAt(ships), &over);
-    constexpr int32_t someStayAshore = 1;
-    return {code, over.burden, over.sailor, over.supply, code == someStayAshore ? payOf(over) : 0};
+    return {code, over.burden, over.sailor, over.supply, code == fleetAnswers::someStayAshore ? payOf(over) : 0};
 }
 
 int32_t ShipCommands::setFleet(std::span<const int32_t> ships) {
     const int64_t pay = tryToSetFleet(ships).pay;
     const int32_t code = player().getFleet().setShipsInFleet(shipsAt(ships));
-    if (code < 0) return code;
+    if (code == fleetAnswers::wrongNumber) return code;
     player().addCoins(pay);
     notify({ListenerKind::Player, ListenerKind::Boat, ListenerKind::Fleet});
     return code;

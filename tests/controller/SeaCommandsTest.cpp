@@ -30,7 +30,9 @@ TEST_F(SeaCommandsTest, TheShipKeepsItsCourseUntilItGetsAnother) {
     const struct {
         _Direction heading;
         int32_t answer;
-    } orders[] = {{ahead, 1}, {ahead, 2}, {_Direction((ahead + 2) % 8), 1}};
+    } orders[] = {{ahead, courseAnswers::changed},
+                  {ahead, courseAnswers::sailsThatWay},
+                  {_Direction((ahead + 2) % 8), courseAnswers::changed}};
     for (const auto& order : orders) {
         EXPECT_EQ(seaDesk().myPlayerSailAlong(order.heading), order.answer);
         sail();

@@ -144,12 +144,12 @@ void BuffSkillBar::onBuyClick() {
     const int32_t id = detail->buffID;
     onCancelClick();
     switch (shopDesk().buyBuffSkill(id)) {
-    case 0:
+    case buffAnswers::bought:
         if (cells.contains(id)) showRest(id);
         return ScriptMgr::singleton()->onBuyBuffProp();
-    case 1: return GoldStore::offer(BWLocalizedString("STRING_6019"));
-    case 2: return (void)MessageBox::showOK(BWLocalizedString("STRING_6022"));
-    case 3: return (void)MessageBox::showOK(BWLocalizedString("STRING_6012"));
+    case buffAnswers::goldShort: return GoldStore::offer(BWLocalizedString("STRING_6019"));
+    case buffAnswers::reputationShort: return (void)MessageBox::showOK(BWLocalizedString("STRING_6022"));
+    case buffAnswers::coinsShort: return (void)MessageBox::showOK(BWLocalizedString("STRING_6012"));
     default: return;
     }
 }

@@ -1,17 +1,19 @@
 #include "ui/officers/SkillLayer.h"
+#include "ui/frame/Purchase.h"
 
 #include "controller/AdjutantCommands.h"
 #include "controller/GameListener.h"
 #include "foundation/Global.h"
 #include "model/PropertyMgr.h"
 #include "platform/engine/Action.h"
-#include "ui/toolkit/FloatMessage.h"
 
 namespace {
 
 constexpr Lesson::Words words{"STRING_20589", "STRING_20590", "STRING_20595", "STRING_20591", "STRING_20592"};
 // Why he can't, by the answer.
-constexpr const char* refusals[] = {"STRING_20599", "STRING_20600", "STRING_20601"};
+constexpr Refusal refusals[] = {{lessonAnswers::knowsIt, "STRING_20599", Refusal::Passing},
+                                {lessonAnswers::lacksItsBasis, "STRING_20600", Refusal::Passing},
+                                {lessonAnswers::knowsBetter, "STRING_20601", Refusal::Passing}};
 
 // A book in the bag.
 class BookCell : public XSTableViewCell {
@@ -98,8 +100,7 @@ bool SkillLayer::showAfter(int32_t book) {
 
 void SkillLayer::learn(int32_t book) {
     const int32_t result = adjutantDesk().adjutantStudySkill(officer, book, slot);
-    if (result >= 1 && result <= 3) FloatMessage::showContent(BWLocalizedString(refusals[result - 1]));
-    if (result != 0) return;
+    if (result != lessonAnswers::learnt) return showRefusal(refusals, result);
     showCurrent();
     for (const engine::Ref<engine::Node>& piece :
          {engine::Ref<engine::Node>(now.icon), engine::Ref<engine::Node>(now.name),

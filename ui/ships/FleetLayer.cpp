@@ -189,11 +189,10 @@ void FleetLayer::onConfirmUnlockFleet() {
 // --- The new fleet counts ---
 
 void FleetLayer::onCloseClick() {
-    constexpr int32_t someStayAshore = 1;
     const _GameFleetCheck check = shipDesk().tryToSetFleet(fleet);
-    if (check.code < 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_2309"));
+    if (check.code == fleetAnswers::wrongNumber) return (void)MessageBox::showOK(BWLocalizedString("STRING_2309"));
     leaversPay = check.pay;
-    if (check.code != someStayAshore) return setFleetAndClose();
+    if (check.code != fleetAnswers::someStayAshore) return setFleetAndClose();
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2311"), leaversPay),
                                   {this, &FleetLayer::setFleetAndClose});
 }

@@ -111,9 +111,11 @@ void VipView::onBuyGoldClick() { GoldStore::open(); }
 void VipView::onGetVipClick() {
     const int32_t risen = shopDesk().getPlayerVipLevel() + 1;
     switch (shopDesk().getVipQualification()) {
-    case 0: MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_VIP_LEVEL_UP"), risen)); break;
-    case 1: MessageBox::showOK(BWLocalizedString("STRING_VIP_NEED_GOLD")); break;
-    case 2: MessageBox::showOK(BWLocalizedString("STRING_VIP_HIGHEST")); break;
+    case vipAnswers::risen:
+        MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_VIP_LEVEL_UP"), risen));
+        break;
+    case vipAnswers::goldShort: MessageBox::showOK(BWLocalizedString("STRING_VIP_NEED_GOLD")); break;
+    case vipAnswers::highest: MessageBox::showOK(BWLocalizedString("STRING_VIP_HIGHEST")); break;
     default: MessageBox::showOK(BWLocalizedString("STRING_VIP_COLSE")); break;
     }
     refreshVipLayer();
