@@ -61,7 +61,10 @@ bool AdjutantCommands::isFleetAdjutant(int32_t index) const {
     return officer && officer->isFleetAdjutant();
 }
 
-void AdjutantCommands::appointFleetAdjutant(int32_t index) { officers().appointFleetAdjutant(index); }
+void AdjutantCommands::appointFleetAdjutant(int32_t index) {
+    officers().appointFleetAdjutant(index);
+    notify(ListenerKind::Adjutant);
+}
 
 void AdjutantCommands::fireAdjutantAtIndex(int32_t index) {
     if (officers().firePlayerAdjutant(index)) notify(ListenerKind::Adjutant);
@@ -89,12 +92,12 @@ _GameAdjutant AdjutantCommands::gameEnlistAdjutantAtIndex(int32_t index) const {
 
 void AdjutantCommands::doEnlistAdjutant(int32_t index, _AdjutantEnlistCostType cost) {
     officers().enlistAdjutant(index, cost);
-    notify(ListenerKind::Player);
+    notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::Adjutant});
 }
 
 void AdjutantCommands::AdjutantManualRefresh(_AdjutantRefreshType type) {
     officers().refresh(type);
-    notify(ListenerKind::Player);
+    notify({ListenerKind::Player, ListenerKind::Package});
 }
 
 // --- Skills ---

@@ -36,7 +36,7 @@ _GameMarketGoods viewOf(const City* city, int32_t index) {
 void tellTraders() {
     notify(ListenerKind::Player);
     notify(ListenerKind::MarketGoods, &GameListener::updateExistMarketGoods);
-    notify(ListenerKind::HoldGoods);
+    notify({ListenerKind::HoldGoods, ListenerKind::Fleet});
 }
 
 } // namespace
@@ -132,12 +132,12 @@ QuotationResult MarketCommands::RefreshInfor(int32_t payment) {
         result = news->generateByCoin();
         if (!result.success) return result;
         player().addCoins(-coins);
-        notify(ListenerKind::Player);
         TrackMgr::singleton()->addRawConsumeRecord("quotation", int32_t(news->getNumGenerateByCoin()), 0, 0,
                                                    int32_t(coins), 0);
     } else if (payment == newsPayments::gold && GameModel::singleton()->getGold() >= gold) {
         result = news->generateByGold();
         if (result.success) GameModel::singleton()->ConsumeGold(int32_t(gold), "quotation");
     }
+    if (result.success) notify(ListenerKind::Player);
     return result;
 }

@@ -68,7 +68,7 @@ int32_t PartCommands::gameUadatePart(_PartType type, int32_t index) {
     const int32_t refusal = player().upgradePart(part);
     if (refusal != partAnswers::done) return refusal;
     notify({ListenerKind::Part, ListenerKind::Player});
-    if (part->isInUse()) notify(ListenerKind::Boat);
+    if (part->isInUse()) notify({ListenerKind::Boat, ListenerKind::Fleet});
     return partAnswers::done;
 }
 
@@ -85,7 +85,7 @@ int32_t PartCommands::equipPartOnShip(int32_t shipIndex, _PartType type, int32_t
     if (!ship || !part) return fittingAnswers::noSuchThing;
     if (ship->hasPartWithType(part->GetPartType())) return fittingAnswers::hasOneOfThatType;
     const int32_t refusal = part->equipOnShip(ship, slot);
-    notify({ListenerKind::Boat, ListenerKind::Fleet});
+    if (refusal == fittingAnswers::fitted) notify({ListenerKind::Part, ListenerKind::Boat, ListenerKind::Fleet});
     return refusal;
 }
 
@@ -94,7 +94,7 @@ void PartCommands::uninstallPartOnShip(int32_t shipIndex, int32_t slot) {
     Part* part = ship ? ship->getPartAtSlot(slot) : nullptr;
     if (!part) return;
     part->unequip();
-    notify({ListenerKind::Boat, ListenerKind::Fleet});
+    notify({ListenerKind::Part, ListenerKind::Boat, ListenerKind::Fleet});
 }
 
 // --- In the city store ---

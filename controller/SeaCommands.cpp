@@ -166,6 +166,8 @@ SeaEvent SeaCommands::gameSeaEventAtIndex(int32_t slot) const {
 SeaEventOutcome SeaCommands::occurSeaEvent(int32_t slot) {
     const SeaEventOutcome outcome = SeaEventMgr::singleton()->eventOccurAtIndex(slot);
     SeaEventMgr::singleton()->removeEventAtIndex(slot);
+    notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::HoldGoods, ListenerKind::Boat,
+            ListenerKind::Fleet});
     return outcome;
 }
 

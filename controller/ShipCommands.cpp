@@ -7,6 +7,7 @@
 #include "foundation/TrackMgr.h"
 #include "model/AdjutantMgr.h"
 #include "model/CCityManager.h"
+#include "model/CForge.h"
 #include "model/CShipRemaker.h"
 #include "model/NPCStore.h"
 #include "model/Player.h"
@@ -59,6 +60,13 @@ _GameShip viewOf(const Ship* ship) {
 
 const Property* paperInBag(int32_t index) {
     return player().getPackage().getPropertyWithTypeAtIndex(_PropertyPaper, index);
+}
+
+bool sails(const Ship* ship) { return ship && ship->getIndexInFleet() >= 0; }
+
+void tellOfShip(bool sails) {
+    notify(ListenerKind::Boat);
+    if (sails) notify(ListenerKind::Fleet);
 }
 
 // Sailors buy their freedom, and supplies are sold.
@@ -159,7 +167,7 @@ int32_t ShipCommands::numofAddShipMaxCostGold() const { return Player::numofAddS
 
 void ShipCommands::addMaxLimitOfShip(int32_t number) {
     player().addMaxLimit(number);
-    notify({ListenerKind::Player, ListenerKind::Adjutant});
+    notify({ListenerKind::Player, ListenerKind::Boat});
     TrackMgr::singleton()->addRawConsumeRecord("ship inc", maxnumOfBoat(), numofAddShipMaxCostGold(), 0, 0, 0);
 }
 
@@ -168,10 +176,10 @@ _GameShip ShipCommands::gameShipAtIndex(int32_t index) const { return viewOf(pla
 void ShipCommands::sellShipAtIndex(int32_t index) {
     Ship* ship = player().getShipAtIndex(index);
     if (!ship) return;
-    const bool sailed = ship->getIndexInFleet() >= 0;
+    const bool sailed = sails(ship);
     player().sellShip(ship);
-    notify({ListenerKind::Player, ListenerKind::Boat});
-    if (sailed) notify(ListenerKind::Fleet);
+    notify({ListenerKind::Player, ListenerKind::Part});
+    tellOfShip(sailed);
 }
 
 float ShipCommands::getRepairShipMoney() const { return Ship::GetRepairValue(); }
@@ -180,8 +188,19 @@ int32_t ShipCommands::repairOneShip(int32_t index, int64_t points) {
     Ship* ship = player().getShipAtIndex(index);
     if (!ship) return yardAnswers::coinsShort;
     const int32_t refusal = player().repairShip(ship, points);
+    if (refusal != yardAnswers::done) return refusal;
     notify(ListenerKind::Player);
+    tellOfShip(sails(ship));
     return refusal;
+}
+
+EForgeResult ShipCommands::forgeShip(int32_t index, bool sure) {
+    const EForgeResult result = CForge::singleton()->ForgeShip(index, sure);
+    // A failed attempt costs the same.
+    if (result != EForgeResult::Forged && result != EForgeResult::Failed) return result;
+    notify(ListenerKind::Player);
+    tellOfShip(sails(player().getShipAtIndex(index)));
+    return result;
 }
 
 // --- Remaking ---
@@ -191,7 +210,11 @@ std::vector<uint32_t> ShipCommands::GetRemakeShipIDList() const {
 }
 
 RemakeShipResult ShipCommands::RemakeShip(uint32_t targetID, bool byGold, int32_t index) {
-    return CShipRemaker::singleton()->RemakeShip(targetID, byGold, index);
+    const RemakeShipResult result = CShipRemaker::singleton()->RemakeShip(targetID, byGold, index);
+    if (result == RemakeShipResult::Remade)
+        notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::Part, ListenerKind::Boat,
+                ListenerKind::Fleet});
+    return result;
 }
 
 // --- The fleet ---

@@ -8,6 +8,7 @@
 
 #include "model/Attributes.h"
 
+enum class EForgeResult;
 enum class RemakeShipResult;
 struct _ShipMakeResult;
 
@@ -109,6 +110,9 @@ public:
     float getRepairShipMoney() const;
     // Coins are also short for a ship that isn't there.
     int32_t repairOneShip(int32_t index, int64_t points);
+
+    // One more star for her, if it goes well; who pays more for it is sure.
+    EForgeResult forgeShip(int32_t index, bool sure);
 
     // --- Remaking one into a better type ---
     // The types that can be made.

@@ -239,4 +239,8 @@ _GameBuff ShopCommands::gameBuffById(int32_t id) const {
     };
 }
 
-int32_t ShopCommands::buyBuffSkill(int32_t id) { return BuffSkillMgr::singleton()->buyBuffSkill(id); }
+int32_t ShopCommands::buyBuffSkill(int32_t id) {
+    const int32_t refusal = BuffSkillMgr::singleton()->buyBuffSkill(id);
+    if (refusal == buffAnswers::bought) notify(ListenerKind::Player);
+    return refusal;
+}

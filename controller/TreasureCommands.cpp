@@ -113,6 +113,7 @@ _GameTreasureReward TreasureCommands::treasureRewardItemAtIndex(int32_t index) c
 int32_t TreasureCommands::RequestTrasureReward(uint32_t id) {
     const int32_t result = TreasureExchangeMgr::singleton()->PlayerRequest2Change(id);
     if (result != treasureAnswers::exchanged) return result;
+    notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::Part});
     AchieveStatistics::singleton()->AddStatisTicsSwapTreasure();
     recordDesk().savePackageOnly();
     ScriptMgr::singleton()->onExchangeTreasure(id);

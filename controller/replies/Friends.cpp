@@ -77,7 +77,6 @@ void onVisitFriend(const Value& answer) {
         const _GameAward award = AwardCommands::awardFromDict(answer["visit_award"]);
         awardDesk().gainAward(award);
         recordDesk().savePackageOnly();
-        notify(ListenerKind::Player);
         const std::string icon = awardDesk().iconTextWithAward(award);
         if (!icon.empty()) {
             MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_1202"),
@@ -196,10 +195,7 @@ template <void (GameListener::*event)(const Value&),
 void unpack(const Value& answer) {
     const Value::List& awards = answer["list"].list();
     for (const Value& award : awards) awardDesk().gainAward(AwardCommands::awardFromDict(award));
-    if (!awards.empty()) {
-        notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::HoldGoods});
-        (recordDesk().*save)();
-    }
+    if (!awards.empty()) (recordDesk().*save)();
     tellScreens<event>(answer);
 }
 

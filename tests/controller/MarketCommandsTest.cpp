@@ -26,7 +26,7 @@ TEST_F(MarketCommandsTest, TellsWhomATradeConcerns) {
     const int64_t before = player()->getMoney();
     EXPECT_GE(controller->tryToBuyGoodsAtIndex(0), 5);
     controller->buyGoodsAtIndex(0, 5);
-    EXPECT_EQ(heard(), (Log{"player", "stock", "hold", "challenge"}));
+    EXPECT_EQ(heard(), (Log{"player", "stock", "hold", "fleet", "challenge"}));
     ASSERT_EQ(controller->numOfHoldGoods(), 1);
     const _GameHoldGoods hold = controller->gameHoldGoodsAtIndex(0);
     EXPECT_EQ(hold.id, controller->gameMarketGoodsAtIndex(0).id);
@@ -35,7 +35,7 @@ TEST_F(MarketCommandsTest, TellsWhomATradeConcerns) {
 
     const int64_t poorer = player()->getMoney();
     controller->sellGoodsAtIndex(0, 5);
-    EXPECT_EQ(heard(), (Log{"player", "stock", "hold"}));
+    EXPECT_EQ(heard(), (Log{"player", "stock", "hold", "fleet"}));
     EXPECT_EQ(controller->numOfHoldGoods(), 0);
     EXPECT_EQ(player()->getMoney(), poorer + 5 * hold.salePrice);
 }

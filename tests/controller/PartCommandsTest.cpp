@@ -35,8 +35,8 @@ TEST_F(PartCommandsTest, ArePutOnShipsOneOfEachType) {
     } cases[] = {
         {0, 5, 0, fittingAnswers::noSuchThing, {}},
         {1, 0, 0, fittingAnswers::noSuchThing, {}},
-        {0, 0, 9, fittingAnswers::noSuchThing, {"ships", "fleet"}},
-        {0, 0, 0, fittingAnswers::fitted, {"ships", "fleet"}},
+        {0, 0, 9, fittingAnswers::noSuchThing, {}},
+        {0, 0, 0, fittingAnswers::fitted, {"parts", "ships", "fleet"}},
         {0, 1, 0, fittingAnswers::hasOneOfThatType, {}},
     };
     for (const auto& c : cases) {
@@ -48,7 +48,7 @@ TEST_F(PartCommandsTest, ArePutOnShipsOneOfEachType) {
     EXPECT_EQ(controller->gamePartOnShipAtSlot(0, 0).id, cannon);
 
     controller->uninstallPartOnShip(0, 0);
-    EXPECT_EQ(heard(), (Log{"ships", "fleet"}));
+    EXPECT_EQ(heard(), (Log{"parts", "ships", "fleet"}));
     controller->uninstallPartOnShip(0, 0);
     EXPECT_EQ(heard(), Log{});
     EXPECT_EQ(controller->gamePartOnShipAtSlot(0, 0).id, 0u);
@@ -61,7 +61,7 @@ TEST_F(PartCommandsTest, TellMoreScreensWhileTheyAreInUse) {
         heard();
         const _GamePart before = controller->gamePartByTypeIndex(0, 0);
         EXPECT_EQ(controller->gameUadatePart(0, 0), partAnswers::done);
-        EXPECT_EQ(heard(), inUse ? (Log{"parts", "player", "ships"}) : (Log{"parts", "player"}));
+        EXPECT_EQ(heard(), inUse ? (Log{"parts", "player", "ships", "fleet"}) : (Log{"parts", "player"}));
         EXPECT_EQ(controller->gamePartByTypeIndex(0, 0).append, before.nextAppend);
     }
     player()->setMoney(0);

@@ -100,7 +100,7 @@ TEST_F(ShipCommandsTest, ComeAndGo) {
         EXPECT_EQ(heard(), c.told);
     }
     // The second found no place in the fleet.
-    for (const Log& told : {Log{}, Log{"player", "ships"}, Log{"player", "ships", "fleet"}}) {
+    for (const Log& told : {Log{}, Log{"player", "parts", "ships"}, Log{"player", "parts", "ships", "fleet"}}) {
         controller->sellShipAtIndex(controller->numOfBoat() - int32_t(!told.empty()));
         EXPECT_EQ(heard(), told);
     }

@@ -1,11 +1,13 @@
 #include "ui/officers/SkillLayer.h"
-#include "ui/frame/Purchase.h"
+
+#include <algorithm>
 
 #include "controller/AdjutantCommands.h"
 #include "controller/GameListener.h"
 #include "foundation/Global.h"
 #include "model/PropertyMgr.h"
 #include "platform/engine/Action.h"
+#include "ui/frame/Purchase.h"
 
 namespace {
 
@@ -78,8 +80,7 @@ engine::Ref<XSTableViewCell> SkillLayer::tableCellAtIndex(XSTableView* table, ui
 // What it would do for this officer, as a number or as a share.
 std::string SkillLayer::describe(int32_t skillID) const {
     const std::string text = adjutantDesk().gameSkillByID(skillID).description;
-    const double effect = adjutantDesk().getAdjutantSkillInfluence(officer, skillID);
-    if (effect == 0) return text;
+    const double effect = std::max(0.0f, adjutantDesk().getAdjutantSkillInfluence(officer, skillID));
     return StringWithFormat(text, adjutantDesk().numberSkillEffect(skillID) ? effect : effect * 100);
 }
 

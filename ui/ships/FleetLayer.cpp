@@ -91,6 +91,11 @@ engine::Size FleetLayer::cellSizeForTable(XSTableView*) { return ShipRow::size; 
 
 void FleetLayer::updateFromPlayer(const _GamePlayer& player) { reputation->updateReputation(player.reputation); }
 
+void FleetLayer::show() {
+    begin();
+    ViewLayer::show();
+}
+
 void FleetLayer::begin() {
     fleet.assign(size_t(shipDesk().numOfShipInFleet()), 0);
     ashore.clear();

@@ -29,6 +29,7 @@ class FleetLayer : public Listening<ViewLayer>, public XSTableViewDataSource, pu
 public:
     FleetLayer();
 
+    void show() override;
     void updateFromBoat() override { begin(); }
     void updateFromFleet(const _GameFleet&) override { begin(); }
     void updateFromPlayer(const _GamePlayer& player) override;
