@@ -86,6 +86,8 @@ public:
     int32_t exchangeItem(uint32_t id);
 
     // --- The player's VIP level ---
+    // The server has said what the levels bring.
+    bool isVipOpen() const;
     int32_t getPlayerVipLevel() const;
     VipLevelData getPlayerVipData(int32_t level) const;
     // One of `vipAnswers`.

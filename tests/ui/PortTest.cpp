@@ -12,6 +12,7 @@
 #include "ui/city/TradelistLayer.h"
 #include "ui/ships/FleetLayer.h"
 #include "ui/ships/RepairView.h"
+#include "ui/ships/ShipLayer.h"
 
 using engine::Point;
 using testing::HasSubstr;
@@ -73,6 +74,45 @@ TEST_F(PortTest, WhatARepairCostsIsWhatHePays) {
     play(5);
     EXPECT_EQ(player().getMoney(), 20'000 - price);
     EXPECT_EQ(player().getShipAtIndex(0)->getCurDurable(), 10 + points);
+}
+
+TEST_F(PortTest, TheShipsWindowShowsWhatHeHasPaidFor) {
+    constexpr Point repair{645, 513}, knob{350, 268}, end{640, 268}, yes{380, 180};
+    player().getShipAtIndex(0)->setCurDurable(10);
+    const auto window = show(engine::make<ShipLayer>());
+    window->show();
+    play(20);
+    EXPECT_THAT(textsOf(*window), HasSubstr("10/"));
+    press(repair);
+    play(20);
+    director.touchDown(0, knob / engine::pixelsPerUnit);
+    director.touchMove(0, end / engine::pixelsPerUnit);
+    director.touchUp(0, end / engine::pixelsPerUnit);
+    press(yes);
+    play(20);
+    const _GameShip her = shipDesk().gameShipAtIndex(0);
+    ASSERT_GT(her.curDurable, 10);
+    EXPECT_THAT(textsOf(*window), HasSubstr(StringWithFormat("%d/%d", her.curDurable, her.attributes.durable)));
+
+    EXPECT_THAT(textsOf(*window), HasSubstr("2/3"));
+    shipDesk().addMaxLimitOfShip(1);
+    EXPECT_THAT(textsOf(*window), HasSubstr("2/4"));
+}
+
+TEST_F(PortTest, TheFleetsWindowBeginsWithTheShipsThatSail) {
+    const auto window = show(engine::make<FleetLayer>());
+    window->show();
+    play(20);
+    constexpr Point firstPlace{220, 366}, close{900, 580};
+    press(firstPlace);
+    press(firstPlace);
+    window->hide();
+    play(20);
+    window->show();
+    play(20);
+    press(close);
+    play(20);
+    EXPECT_EQ(shipDesk().numOfShipInFleet(), 2) << "he has changed nothing since it opened";
 }
 
 // Who has no hammock on the smaller fleet leaves before his pay is shown.

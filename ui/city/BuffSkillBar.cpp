@@ -21,8 +21,9 @@ constexpr int32_t speedUp = 1;
 constexpr int shadeZ = 50, boardZ = 55, detailZ = 90;
 
 // How much longer he stays, in days or in battles.
-std::string restText(const _GameBuff& buff) {
-    return StringWithFormat(BWLocalizedString(buff.term == 2 ? "STRING_05102" : "STRING_05101"), buff.rest);
+std::string restText(int32_t id, int32_t rest) {
+    return StringWithFormat(
+        BWLocalizedString(shopDesk().gameBuffById(id).term == 2 ? "STRING_05102" : "STRING_05101"), rest);
 }
 
 } // namespace
@@ -66,7 +67,30 @@ void BuffSkillBar::placeCell(int32_t id, float x) {
     showRest(id);
 }
 
-void BuffSkillBar::showRest(int32_t id) { cells[id].rest->setText(restText(shopDesk().gameBuffById(id))); }
+void BuffSkillBar::showRest(int32_t id) {
+    Cell& cell = cells[id];
+    cell.shown = cell.goal = shopDesk().gameBuffById(id).rest;
+    cell.rest->setText(restText(id, cell.shown));
+}
+
+// By tenths.
+void BuffSkillBar::countRest(int32_t id) {
+    Cell& cell = cells[id];
+    cell.goal = shopDesk().gameBuffById(id).rest;
+    cell.step = std::max(1, (cell.goal - cell.shown) / 10);
+    scheduleUpdate();
+}
+
+void BuffSkillBar::update(float) {
+    bool counts = false;
+    for (auto& [id, cell] : cells) {
+        if (cell.shown == cell.goal) continue;
+        cell.shown = std::min(cell.goal, cell.shown + cell.step);
+        cell.rest->setText(restText(id, cell.shown));
+        counts = true;
+    }
+    if (!counts) unscheduleUpdate();
+}
 
 bool BuffSkillBar::setHighlight(std::string_view key) {
     const auto helper = cells.find(speedUp);
@@ -145,7 +169,7 @@ void BuffSkillBar::onBuyClick() {
     onCancelClick();
     switch (shopDesk().buyBuffSkill(id)) {
     case buffAnswers::bought:
-        if (cells.contains(id)) showRest(id);
+        if (cells.contains(id)) countRest(id);
         return ScriptMgr::singleton()->onBuyBuffProp();
     case buffAnswers::goldShort: return GoldStore::offer(BWLocalizedString("STRING_6019"));
     case buffAnswers::reputationShort: return (void)MessageBox::showOK(BWLocalizedString("STRING_6022"));

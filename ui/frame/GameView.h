@@ -23,6 +23,7 @@ enum : uint64_t {
     shared = 1,  // all that opens over the sea: whatever closes first lets her sail on
     season = 2,  // while a new one is shown: it may begin behind an open box, and ends by itself
     helpers = 4, // their bar is unfolded
+    serversScript = 256,
     all = ~uint64_t{0},
 };
 }

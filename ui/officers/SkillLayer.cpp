@@ -25,11 +25,9 @@ public:
         name->setText(book.name);
         attribute->setText(book.attribute);
         // The one that a task asks for.
-        const bool isWanted = PropertyMgr::singleton()->getTaskSkillPropID() == book.id;
-        BWSetSpriteHighlight(icon.get(), isWanted);
-        if (isWanted) PropertyMgr::singleton()->setTaskSkillPropID(0);
+        BWSetSpriteHighlight(icon.get(), false);
+        if (PropertyMgr::singleton()->getTaskSkillPropID() == book.id) BWSetSpriteHighlight(icon.get(), true);
     }
-    void stopHighlight() { BWSetSpriteHighlight(icon.get(), false); }
 
 private:
     const engine::Ref<engine::Sprite> bar = placePicture(this, "icon-bar.png", {59, 57});
@@ -95,6 +93,9 @@ void SkillLayer::show(const Skill& skill, int32_t id) const {
 void SkillLayer::showCurrent() { show(now, adjutantDesk().gameAdjutantAtIndex(officer).skills[size_t(slot)]); }
 
 bool SkillLayer::showAfter(int32_t book) {
+    // He has found the one that a task asks for.
+    if (PropertyMgr::singleton()->getTaskSkillPropID() == adjutantDesk().gameSkillPropAtIndex(book).id)
+        PropertyMgr::singleton()->setTaskSkillPropID(0);
     show(next, adjutantDesk().gameSkillPropAtIndex(book).skillID);
     return true;
 }
