@@ -1,5 +1,6 @@
 #include <memory>
 
+#include "battle/BuffSkillMgr.h"
 #include "controller/ShipCommands.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
@@ -7,7 +8,9 @@
 #include "model/Ship.h"
 #include "online/AchieveStatistics.h"
 #include "platform/engine/Random.h"
+#include "tests/ServerSays.h"
 #include "tests/ui/GameStage.h"
+#include "ui/city/BuffSkillBar.h"
 #include "ui/city/TradeRecord.h"
 #include "ui/city/TradelistLayer.h"
 #include "ui/ships/FleetLayer.h"
@@ -16,6 +19,7 @@
 
 using engine::Point;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -113,6 +117,32 @@ TEST_F(PortTest, TheFleetsWindowBeginsWithTheShipsThatSail) {
     press(close);
     play(20);
     EXPECT_EQ(shipDesk().numOfShipInFleet(), 2) << "he has changed nothing since it opened";
+}
+
+TEST_F(PortTest, AHelpersDaysAreCountedUp) {
+    constexpr Point handle{918, 385}, helper{916, 392}, yes{380, 206};
+    FunctionMgr::singleton()->switchByName("buff-all");
+    GameModel::singleton()->setGold(30);
+    serverSays(20, 1,
+               {{"buffskills", std::vector<JsonText>{{{"id", 1},
+                                                      {"payment", 0},
+                                                      {"price", 30},
+                                                      {"effect_type", 0},
+                                                      {"effect_val", 50},
+                                                      {"title", "Wind"}}}}});
+    const auto bar = show(engine::make<BuffSkillBar>());
+    press(handle);
+    play(20);
+    press(helper);
+    play(20);
+    press(yes);
+    EXPECT_EQ(GameModel::singleton()->getGold(), 0);
+    const auto days = [](int number) { return StringWithFormat(BWLocalizedString("STRING_05101"), number); };
+    play(2);
+    EXPECT_THAT(textsOf(*bar), Not(HasSubstr(days(50))));
+    play(20);
+    EXPECT_THAT(textsOf(*bar), HasSubstr(days(50)));
+    BuffSkillMgr::singleton()->clear();
 }
 
 // Who has no hammock on the smaller fleet leaves before his pay is shown.

@@ -99,6 +99,7 @@ void VipView::refreshVipLayer() {
                          ? BWLocalizedString("STRING_VIP_HIGHEST")
                          : StringWithFormat(BWLocalizedString("STRING_VIP_DIFFER"), next.goldNeeded, own + 1));
     missing->setVisible(isOpen);
+    bar->parent()->setVisible(isOpen);
     const float share = isHighest           ? 1
                         : next.goldStep > 0 ? std::clamp(float(done) / float(next.goldStep), 0.f, 1.f)
                                             : 0;
