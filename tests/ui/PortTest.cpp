@@ -4,7 +4,9 @@
 #include "controller/ShipCommands.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
+#include "model/AdjutantMgr.h"
 #include "model/Player.h"
+#include "model/PropertyMgr.h"
 #include "model/Ship.h"
 #include "online/AchieveStatistics.h"
 #include "platform/engine/Random.h"
@@ -13,6 +15,8 @@
 #include "ui/city/BuffSkillBar.h"
 #include "ui/city/TradeRecord.h"
 #include "ui/city/TradelistLayer.h"
+#include "ui/officers/SkillLayer.h"
+#include "ui/officers/StudyLayer.h"
 #include "ui/ships/FleetLayer.h"
 #include "ui/ships/RepairView.h"
 #include "ui/ships/ShipLayer.h"
@@ -143,6 +147,34 @@ TEST_F(PortTest, AHelpersDaysAreCountedUp) {
     play(20);
     EXPECT_THAT(textsOf(*bar), HasSubstr(days(50)));
     BuffSkillMgr::singleton()->clear();
+}
+
+// How many pictures blink on a piece.
+int blinking(const engine::Node& piece) {
+    const auto sprite = dynamic_cast<const engine::Sprite*>(&piece);
+    int count = sprite && sprite->isAdditive() ? 1 : 0;
+    for (const auto& child : piece.children()) count += blinking(*child);
+    return count;
+}
+
+TEST_F(PortTest, TheThingThatATaskAsksForBlinksUntilItIsTouched) {
+    constexpr uint32_t book = 2001, exercise = 3005, anyExercise = 1;
+    constexpr Point firstThing{570, 440};
+    AdjutantMgr::singleton()->addAdjutant(std::make_unique<Adjutant>());
+    for (const uint32_t thing : {book, exercise}) player().addProperty(thing, false, 1);
+    for (const bool isSkill : {true, false}) {
+        PropertyMgr::singleton()->setTaskSkillPropID(isSkill ? book : anyExercise);
+        const engine::Ref<Lesson> lesson =
+            isSkill ? engine::Ref<Lesson>(engine::make<SkillLayer>(0, 0, nullptr, nullptr))
+                    : engine::Ref<Lesson>(engine::make<StudyLayer>(0, nullptr, nullptr));
+        show(lesson)->show();
+        play(20);
+        EXPECT_EQ(blinking(*lesson), 1) << isSkill;
+        press(firstThing);
+        play(5);
+        EXPECT_EQ(blinking(*lesson), 0) << isSkill;
+        lesson->removeFromParent();
+    }
 }
 
 // Who has no hammock on the smaller fleet leaves before his pay is shown.

@@ -39,6 +39,21 @@ protected:
     static int64_t owned(uint32_t id) {
         return TreasureMgr::singleton()->getTreasureWithID(id)->getNumOfObtained();
     }
+    // One of each lies in his storage, under the ids from 1 on.
+    static void store(const std::vector<int32_t>& treasures) {
+        std::vector<JsonText> entries;
+        for (const int32_t treasure : treasures)
+            entries.push_back({{"id", std::to_string(entries.size() + 1)},
+                               {"goodsid", treasure},
+                               {"goodstype", 1},
+                               {"goodscnt", 1}});
+        serverSays(4, 0,
+                   {{"minorMsg", 1},
+                    {"result", 0},
+                    {"goodstype", 1},
+                    {"listsize", entries.size()},
+                    {"goodslist", entries}});
+    }
     std::string seen() const { return textsOf(*scene); }
 
     static constexpr Point mine{110, 530}, rewards{258, 530}, board{635, 530}, storage{783, 530};
@@ -82,15 +97,7 @@ TEST_F(TreasuresTest, NothingIsTakenOutThatHasNoPlace) {
     constexpr Point first{250, 304}, second{406, 304};
     own(3, 98);
     open(storage);
-    const auto entry = [](const char* id, int treasure) {
-        return JsonText{{"id", id}, {"goodsid", treasure}, {"goodstype", 1}, {"goodscnt", 1}};
-    };
-    serverSays(4, 0,
-               {{"minorMsg", 1},
-                {"result", 0},
-                {"goodstype", 1},
-                {"listsize", 3},
-                {"goodslist", std::vector<JsonText>{entry("1", 3), entry("2", 3), entry("3", 5)}}});
+    store({3, 3, 5});
     press(first);
     play(20);
     EXPECT_THAT(seen(), Not(HasSubstr("ninety-nine")));
@@ -102,15 +109,7 @@ TEST_F(TreasuresTest, NothingIsTakenOutThatHasNoPlace) {
 TEST_F(TreasuresTest, HeTakesMoreWhileTheFirstIsOnItsWay) {
     constexpr Point first{250, 304}, second{406, 304}, take{480, 36};
     open(storage);
-    const auto entry = [](const char* id, int treasure) {
-        return JsonText{{"id", id}, {"goodsid", treasure}, {"goodstype", 1}, {"goodscnt", 1}};
-    };
-    serverSays(4, 0,
-               {{"minorMsg", 1},
-                {"result", 0},
-                {"goodstype", 1},
-                {"listsize", 2},
-                {"goodslist", std::vector<JsonText>{entry("1", 3), entry("2", 5)}}});
+    store({3, 5});
     for (const Point treasure : {first, second}) {
         press(treasure);
         press(take);
