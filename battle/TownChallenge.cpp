@@ -131,7 +131,7 @@ bool TownChallenge::onAddCargo() {
 
 void TownChallenge::onAddDay() {
     if (rules.lastDay == 0 || today() <= rules.lastDay) return;
-    BWSetActive(false, 1);
+    BWSetActive(false, holds::shared);
     onTimeup();
 }
 

@@ -123,7 +123,7 @@ void fight(Album& album) {
 
 void measureSeaAndBattle(Album& album) {
     setSail(album);
-    GameView::singleton()->setSailingActive(false, 1);
+    GameView::singleton()->setSailingActive(false, holds::shared);
     for (int i = 0; i < 90; ++i) frameMilliseconds();
     // From the middle of one tile to that of the next one, as fast as ships get.
     const Point home = ship().position;
@@ -132,7 +132,7 @@ void measureSeaAndBattle(Album& album) {
     });
     ship().position = home;
     album.play(0.1f);
-    GameView::singleton()->setSailingActive(true, 1);
+    GameView::singleton()->setSailingActive(true, holds::shared);
     measureBattleBegin(album);
     measureOpening(album, {"a port's card opens", 20, [](Album& sea) { sea.tap({480, 430}); }});
     album.tap({706, 494});
@@ -144,7 +144,7 @@ void measureSeaAndBattle(Album& album) {
                                       &GameListener::eventMineIslandArrivedProt, 2991);
                            }});
     album.tap({706, 589});
-    GameView::singleton()->setSailingActive(false, 1);
+    GameView::singleton()->setSailingActive(false, holds::shared);
     crowd();
     album.play(0.1f);
     measureFrames("the fullest sea", 300, 1);

@@ -45,6 +45,11 @@ struct _GameDefendActivity {
     bool isOpen = false;
 };
 
+// To who wants the award of an achievement.
+namespace achieveAnswers {
+enum : int32_t { noSuchThing = 1, notReached, bagFull, takenBefore, taken };
+}
+
 // What players do beside sailing and trading: achievements, titles, leader boards, the activities of the day.
 class ActivityCommands {
 public:
@@ -77,7 +82,7 @@ public:
     _GameAward GetAchieveAwards(int32_t category, int32_t index) const;
     bool hasWaitGainAchieve() const;
     bool hasWaitGainAchieveWithType(int32_t category) const;
-    // 5 taken; 1 there is none, 2 not reached, 3 the bag is full, 4 taken before.
+    // One of `achieveAnswers`.
     int32_t gainAchieveAward(int32_t category, int32_t index);
 
     // --- Titles ---

@@ -61,7 +61,10 @@ bool AdjutantCommands::isFleetAdjutant(int32_t index) const {
     return officer && officer->isFleetAdjutant();
 }
 
-void AdjutantCommands::appointFleetAdjutant(int32_t index) { officers().appointFleetAdjutant(index); }
+void AdjutantCommands::appointFleetAdjutant(int32_t index) {
+    officers().appointFleetAdjutant(index);
+    notify(ListenerKind::Adjutant);
+}
 
 void AdjutantCommands::fireAdjutantAtIndex(int32_t index) {
     if (officers().firePlayerAdjutant(index)) notify(ListenerKind::Adjutant);
@@ -89,12 +92,12 @@ _GameAdjutant AdjutantCommands::gameEnlistAdjutantAtIndex(int32_t index) const {
 
 void AdjutantCommands::doEnlistAdjutant(int32_t index, _AdjutantEnlistCostType cost) {
     officers().enlistAdjutant(index, cost);
-    notify(ListenerKind::Player);
+    notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::Adjutant});
 }
 
 void AdjutantCommands::AdjutantManualRefresh(_AdjutantRefreshType type) {
     officers().refresh(type);
-    notify(ListenerKind::Player);
+    notify({ListenerKind::Player, ListenerKind::Package});
 }
 
 // --- Skills ---
@@ -132,11 +135,11 @@ _GameSkillProp AdjutantCommands::gameSkillPropAtIndex(int32_t index) const {
 int32_t AdjutantCommands::adjutantStudySkill(int32_t index, int32_t bookIndex, int32_t slot) {
     Adjutant* officer = officers().playerAdjutantAtIndex(index);
     const auto* book = propInBag<SkillProp>(_PropertySkill, bookIndex);
-    const int32_t refusal = officer && book ? book->trainAdjutant(officer, slot) : -1;
-    if (refusal != 0) return refusal;
+    const int32_t refusal = officer && book ? book->trainAdjutant(officer, slot) : lessonAnswers::noSuchThing;
+    if (refusal != lessonAnswers::learnt) return refusal;
     ScriptMgr::singleton()->onChangeSkill(book->getSkillID());
     useUp(book);
-    return 0;
+    return lessonAnswers::learnt;
 }
 
 int32_t AdjutantCommands::numOfStudyProp() const {

@@ -73,6 +73,11 @@ struct _GameAdjutantAddExp {
     int32_t experience = 0;
 };
 
+// When an officer shall learn a skill.
+namespace lessonAnswers {
+enum : int32_t { learnt = 0, knowsIt = 1, lacksItsBasis = 2, knowsBetter = 3, noSuchThing = -1 };
+}
+
 // The player's officers, the guests of the pub, and what officers learn. The player's own are named by their place on
 // his screen: who leads the fleet comes first.
 class AdjutantCommands {
@@ -109,8 +114,7 @@ public:
     // --- Study: books and exercises are named by their place among those in the bag, and used up ---
     int32_t numOfSkillProp() const;
     _GameSkillProp gameSkillPropAtIndex(int32_t index) const;
-    // 0 learnt; 1 he knows it; 2 he lacks the skill that it builds on; 3 he has the better one; -1 there is no such
-    // officer, book or slot.
+    // One of `lessonAnswers`.
     int32_t adjutantStudySkill(int32_t index, int32_t bookIndex, int32_t slot);
     int32_t numOfStudyProp() const;
     _GameStudyProp gameStudyPropAtIndex(int32_t index) const;

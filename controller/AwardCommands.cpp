@@ -52,6 +52,11 @@ const AwardKind& kindOf(int32_t type) {
     return kind == std::end(awardKinds) ? unknown : *kind;
 }
 
+void tellOf(int32_t type) {
+    const ListenerKind listeners = kindOf(type).listeners;
+    if (listeners != ListenerKind::count) notify(listeners);
+}
+
 // Coins and the like can also be taken.
 void give(int32_t type, uint32_t id, int64_t number) {
     switch (type) {
@@ -118,7 +123,9 @@ std::string AwardCommands::iconTextWithAward(const _GameAward& award) const {
 }
 
 void AwardCommands::gainAward(const _GameAward& award) {
-    if (award.number > 0) give(award.type, award.subID, award.number);
+    if (award.number < 1) return;
+    give(award.type, award.subID, award.number);
+    tellOf(award.type);
 }
 
 void AwardCommands::pickupItem(_AwardType type, uint32_t id, int32_t count, bool notForSale) {
@@ -128,6 +135,5 @@ void AwardCommands::pickupItem(_AwardType type, uint32_t id, int32_t count, bool
     } else {
         give(type, id, count);
     }
-    const ListenerKind listeners = kindOf(type).listeners;
-    if (listeners != ListenerKind::count) notify(listeners);
+    tellOf(type);
 }

@@ -14,9 +14,9 @@ struct _GameAward;
 // What awards give, how they look, and how the server writes them.
 class AwardCommands {
 public:
-    // Gives it to the player without telling the screens.
+    // He gets it, and the screens hear of it.
     void gainAward(const _GameAward& award);
-    // He picks it up, and they hear of it. A count below 0 takes coins, gold or the like away.
+    // The same, but only as much as his bag takes. A count below 0 takes coins, gold or the like away.
     void pickupItem(_AwardType type, uint32_t id, int32_t count, bool notForSale);
 
     // The types' names in letters from the server: "prop", "part", "coin" and so on. Some types have none.

@@ -75,7 +75,7 @@ constexpr std::array<uint32_t, 2> firstCities{2009, 2014};
 
 PortPurchaseStatus buyInPort(PortPurchaseStatus (Player::*service)()) {
     const PortPurchaseStatus status = (player().*service)();
-    notify({ListenerKind::Player, ListenerKind::Fleet});
+    notify({ListenerKind::Player, ListenerKind::Boat, ListenerKind::Fleet});
     return status;
 }
 

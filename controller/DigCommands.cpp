@@ -14,8 +14,6 @@
 
 namespace {
 
-enum Finish : int32_t { goesOn = 0, treasureFound = 1, noSailors = -1, noDig = -5 };
-
 Adventure& adventure() { return *GameModel::singleton()->getAdventure(); }
 // None while the player does not dig.
 Excavation* dig() { return adventure().getExcavation(); }
@@ -25,14 +23,13 @@ Excavation* dig() { return adventure().getExcavation(); }
 int64_t DigCommands::coinForExploring() const { return adventure().coinForExploring(); }
 
 _GameExploration DigCommands::exploreAtSea(engine::Point point) {
-    constexpr int32_t coinsShort = -1, supplyFound = 1, digFound = 2;
     _GameExploration found{adventure().exploreAtSea(point)};
-    if (found.result == coinsShort) return found;
+    if (found.result == exploreAnswers::coinsShort) return found;
     notify(ListenerKind::Player);
-    if (found.result == supplyFound) {
+    if (found.result == exploreAnswers::supply) {
         found.supply = adventure().getSuppliesFound();
         notify(ListenerKind::Fleet);
-    } else if (found.result == digFound) {
+    } else if (found.result == exploreAnswers::dig) {
         const Treasure* treasure = TreasureMgr::singleton()->getTreasureWithID(dig()->getTreasureID());
         if (treasure) found.treasure = treasure->getName();
     }
@@ -62,7 +59,7 @@ void DigCommands::refreshExcavate() { GameView::singleton()->onRefreshExcavate()
 // --- Steps ---
 
 int32_t DigCommands::digTryToMoveOffsetColRow(int32_t dx, int32_t dy) const {
-    return dig() ? dig()->tryToMoveOffsetColRow(dx, dy) : -1;
+    return dig() ? dig()->tryToMoveOffsetColRow(dx, dy) : stepAnswers::noStep;
 }
 
 Excavation::Move DigCommands::digMoveOffsetColRow(int32_t dx, int32_t dy) {
@@ -75,24 +72,26 @@ Excavation::Move DigCommands::digMoveOffsetColRow(int32_t dx, int32_t dy) {
     return step;
 }
 
-int32_t DigCommands::checkExcavationFinish() const { return dig() ? dig()->checkFinishCondition() : noDig; }
+int32_t DigCommands::checkExcavationFinish() const {
+    return dig() ? dig()->checkFinishCondition() : digAnswers::noDig;
+}
 
 void DigCommands::quitExcavation() {
     const int32_t finish = checkExcavationFinish();
-    if (finish == noDig) return;
+    if (finish == digAnswers::noDig) return;
     adventure().quitExcavation();
-    ScriptMgr::singleton()->onExcavationEnd(finish == treasureFound ? 1 : -1);
-    if (finish == noSailors) BWPostMessage(messageBackToCity, StringObjectWithFormat("excavation"));
+    ScriptMgr::singleton()->onExcavationEnd(finish == digAnswers::treasureFound ? 1 : -1);
+    if (finish == digAnswers::noSailors) BWPostMessage(messageBackToCity, StringObjectWithFormat("excavation"));
 }
 
 // --- Bombs ---
 
 int32_t DigCommands::BuyBombInExcavation() {
-    if (!dig()) return -2;
+    if (!dig()) return bombAnswers::noDig;
     GameModel* model = GameModel::singleton();
-    if (model->getGold() < costForBuyBomb()) return -1;
+    if (model->getGold() < costForBuyBomb()) return bombAnswers::goldShort;
     dig()->addBomb(1);
     model->ConsumeGold(costForBuyBomb(), "bomb");
     notify({ListenerKind::Player, ListenerKind::Excavation});
-    return 0;
+    return bombAnswers::bought;
 }

@@ -6,11 +6,30 @@
 #include "model/Excavation.h"
 #include "platform/engine/Geometry.h"
 
+// What exploring the sea brings. He may miss the spot of his treasure map, or have no officer who can read it.
+namespace exploreAnswers {
+enum : int32_t { nothing = 0, supply = 1, dig = 2, coinsShort = -1, missed = -2, cantReadMap = -3 };
+}
+
+// What lies where he wants to dig.
+namespace stepAnswers {
+enum : int32_t { free = 0, rock = 1, trap = 2, noStep = -1, dugAlready = -2, rockWithoutBomb = -3 };
+}
+
+// How a dig stands.
+namespace digAnswers {
+enum : int32_t { goesOn = 0, treasureFound = 1, noSailors = -1, noWayOn = -2, noDig = -5 };
+}
+
+// To who wants a bomb.
+namespace bombAnswers {
+enum : int32_t { bought = 0, goldShort = -1, noDig = -2 };
+}
+
 // What exploring the sea has brought.
 struct _GameExploration {
-    // 2 a dig begins; 1 supply was found; 0 nothing; -1 coins short; -2 missed the spot of a treasure map; -3 the
-    // player's officer does not know enough to dig there.
-    int32_t result = 0;
+    // One of `exploreAnswers`.
+    int32_t result = exploreAnswers::nothing;
     int64_t supply = 0;
     // Whose map led to the dig.
     std::string treasure;
@@ -39,10 +58,10 @@ public:
     void refreshExcavate();
 
     // --- Steps, to a neighbour ---
-    // 0 free; 1 a rock and a bomb for it; 2 a trap; -1 no such step; -2 dug already; -3 a rock and no bomb.
+    // One of `stepAnswers`.
     int32_t digTryToMoveOffsetColRow(int32_t dx, int32_t dy) const;
     Excavation::Move digMoveOffsetColRow(int32_t dx, int32_t dy);
-    // 0 it goes on; 1 the treasure is found; -1 no sailors are left; -2 there is no way on; -5 there is no dig.
+    // One of `digAnswers`.
     int32_t checkExcavationFinish() const;
     // Without sailors he drifts back to the city.
     void quitExcavation();
@@ -50,7 +69,7 @@ public:
     // --- Bombs ---
     // In gold.
     static constexpr int32_t costForBuyBomb() { return 12; }
-    // 0 bought; -1 gold short; -2 there is no dig.
+    // One of `bombAnswers`.
     int32_t BuyBombInExcavation();
 };
 

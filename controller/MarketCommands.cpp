@@ -36,7 +36,7 @@ _GameMarketGoods viewOf(const City* city, int32_t index) {
 void tellTraders() {
     notify(ListenerKind::Player);
     notify(ListenerKind::MarketGoods, &GameListener::updateExistMarketGoods);
-    notify(ListenerKind::HoldGoods);
+    notify({ListenerKind::HoldGoods, ListenerKind::Fleet});
 }
 
 } // namespace
@@ -119,26 +119,25 @@ int64_t MarketCommands::getRefreshCoolingTime() const {
 
 int32_t MarketCommands::isCoinRefresh() const {
     const QuotationGenerator* news = QuotationGenerator::singleton();
-    if (player().getMoney() < news->getCoinForGenerate()) return -1;
-    if (news->restNumGenerateByCoin() == 0) return -2;
-    return news->restTimeForNextGenerateByCoin() > 0 ? -3 : 1;
+    if (player().getMoney() < news->getCoinForGenerate()) return newsAnswers::coinsShort;
+    if (news->restNumGenerateByCoin() == 0) return newsAnswers::noneLeftToday;
+    return news->restTimeForNextGenerateByCoin() > 0 ? newsAnswers::notYet : newsAnswers::possible;
 }
 
 QuotationResult MarketCommands::RefreshInfor(int32_t payment) {
-    constexpr int32_t byCoin = 1, byGold = 2;
     QuotationGenerator* news = QuotationGenerator::singleton();
     const int64_t coins = news->getCoinForGenerate(), gold = news->getGoldForGenerate();
     QuotationResult result;
-    if (payment == byCoin && isCoinRefresh() == 1) {
+    if (payment == newsPayments::coins && isCoinRefresh() == newsAnswers::possible) {
         result = news->generateByCoin();
         if (!result.success) return result;
         player().addCoins(-coins);
-        notify(ListenerKind::Player);
         TrackMgr::singleton()->addRawConsumeRecord("quotation", int32_t(news->getNumGenerateByCoin()), 0, 0,
                                                    int32_t(coins), 0);
-    } else if (payment == byGold && GameModel::singleton()->getGold() >= gold) {
+    } else if (payment == newsPayments::gold && GameModel::singleton()->getGold() >= gold) {
         result = news->generateByGold();
         if (result.success) GameModel::singleton()->ConsumeGold(int32_t(gold), "quotation");
     }
+    if (result.success) notify(ListenerKind::Player);
     return result;
 }

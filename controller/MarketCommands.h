@@ -36,6 +36,21 @@ struct _GameGoodsRefresh {
     int64_t coins = 0, gold = 0;
 };
 
+// Why he can't buy.
+namespace tradeAnswers {
+enum : int32_t { cantPay = -1, holdFull = -2, noneLeft = -3, noShip = -4 };
+}
+
+// To who wants news of the market for coins.
+namespace newsAnswers {
+enum : int32_t { possible = 1, coinsShort = -1, noneLeftToday = -2, notYet = -3 };
+}
+
+// How he pays for them.
+namespace newsPayments {
+enum : int32_t { coins = 1, gold = 2 };
+}
+
 // The markets, the player's hold, and his trade in the city where he is. Each trade is of up to so many of what the
 // list shows at that place.
 class MarketCommands {
@@ -48,7 +63,7 @@ public:
     _GameMarketGoods gameMarketGoodsAtIndex(int32_t index) const;
     _GameMarketGoods gameMarketGoodsAtIndexInCity(int32_t index, uint32_t cityID) const;
     bool isSaleGoods(uint32_t cityID, uint32_t goodsID) const;
-    // How many he can buy now; -1 he cannot pay one; -2 the hold is full; -3 none left; -4 he has no ship.
+    // How many he can buy now, or one of `tradeAnswers`.
     int64_t tryToBuyGoodsAtIndex(int32_t index) const;
     void buyGoodsAtIndex(int32_t index, int32_t amount);
 
@@ -61,9 +76,9 @@ public:
     _GameGoodsRefresh gameGoodsRefresh() const;
     // Seconds until he can next have some for coins.
     int64_t getRefreshCoolingTime() const;
-    // 1 he can; -1 coins short; -2 none left today; -3 not yet.
+    // One of `newsAnswers`.
     int32_t isCoinRefresh() const;
-    // 1 for coins, 2 for gold.
+    // For one of `newsPayments`.
     QuotationResult RefreshInfor(int32_t payment);
 };
 

@@ -1,6 +1,7 @@
 #include "controller/MineCommands.h"
 
 #include "controller/Notify.h"
+#include "controller/SeaCommands.h"
 #include "foundation/Global.h"
 #include "model/CCityManager.h"
 #include "model/GameModel.h"
@@ -24,25 +25,15 @@ const MineIsland* islandOf(_mineIslandGrade grade, int32_t id) {
     return MineIslandMgr::singleton()->getMineIslandByGradeAndID(grade, id);
 }
 
-enum Refusal : int32_t {
-    allowed,
-    mustBuyFights,
-    noFightsLeft,
-    coinsShort,
-    timeUsedUp,
-    holdsAnother,
-    foughtOver,
-    isProtected,
-    grabbedBefore
-};
+using namespace contestAnswers;
 
-Refusal withoutFights() {
+int32_t withoutFights() {
     if (contest().getFightTimes() > 0) return allowed;
     return contest().getBuyTimes() < contest().getRules().buyFightLimit ? mustBuyFights : noFightsLeft;
 }
 
 // Nobody can attack an island that isn't there.
-Refusal byState(const MineIsland* island) {
+int32_t byState(const MineIsland* island) {
     if (!island || island->getIslandState() == _islandFighting) return foughtOver;
     return island->getIslandState() == _islandProtected ? isProtected : allowed;
 }
@@ -121,6 +112,20 @@ engine::Point MineCommands::getReachablePointByIslandID(int32_t id) const {
     return {float(lot.x), float(lot.y)};
 }
 
+void MineCommands::putShipToIsland(int32_t id) {
+    constexpr float step = 16;
+    const engine::Point shore = getReachablePointByIslandID(id);
+    const float width = seaDesk().getCurMapSize().width;
+    const auto search = [&](float way) {
+        for (engine::Point place = shore; place.x >= 0 && place.x < width; place.x += way)
+            if (seaDesk().isPassable(place)) return GameModel::singleton()->getMyPlayer()->position = place, true;
+        return false;
+    };
+    if (!search(step)) search(-step);
+    seaDesk().myPlayerStopAction();
+    notify(ListenerKind::SailAction);
+}
+
 _mineOccupyPlayer MineCommands::getOccupuPlayerByIndex(int32_t slot) const {
     const auto* patrol = dynamic_cast<const MineNpcShip*>(PirateShipMgr::singleton()->currentPirateAtIndex(slot));
     return patrol ? patrol->occupier : _mineOccupyPlayer();
@@ -159,7 +164,7 @@ int64_t MineCommands::getBuyFightTimesGoldCost() const {
 
 int32_t MineCommands::buyFightTimes() {
     const int32_t refusal = contest().buyFightTimes();
-    if (refusal == 0) notify(ListenerKind::Player);
+    if (refusal == fightAnswers::bought) notify(ListenerKind::Player);
     return refusal;
 }
 
@@ -168,7 +173,7 @@ int32_t MineCommands::buyFightTimes() {
 int32_t MineCommands::onOccupyPreDeal(int32_t id) const {
     const _mineIslandGrade grade = getIslandCurrentGrade();
     if (contest().getTotalOccupyTime() >= contest().getRules().occupyTimeLimit) return timeUsedUp;
-    if (const Refusal refusal = withoutFights()) return refusal;
+    if (const int32_t refusal = withoutFights()) return refusal;
     if (player().getMoney() < mineDataByGrade(grade).failPayCoin) return coinsShort;
     if (contest().getOccupyState() == _playerOccupyHolding && contest().getMyIslandInfo().grade != _mineIslandNone)
         return holdsAnother;
@@ -177,9 +182,9 @@ int32_t MineCommands::onOccupyPreDeal(int32_t id) const {
 
 int32_t MineCommands::onGrabPreDeal(int32_t id) const {
     const MineIsland* island = islandOf(getIslandCurrentGrade(), id);
-    if (const Refusal refusal = withoutFights()) return refusal;
+    if (const int32_t refusal = withoutFights()) return refusal;
     if (contest().getOccupyState() == _playerOccupyBattle || contest().getGrabbing()) return foughtOver;
-    if (const Refusal refusal = byState(island)) return refusal;
+    if (const int32_t refusal = byState(island)) return refusal;
     return island->getGrabTimes() > 0 ? grabbedBefore : allowed;
 }
 

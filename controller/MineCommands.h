@@ -22,6 +22,26 @@ struct _MineislandData {
     int64_t occupyTime = 0, grabTimes = 0;
 };
 
+// To who wants to take an island, or to grab from it.
+namespace contestAnswers {
+enum : int32_t {
+    allowed,
+    mustBuyFights,
+    noFightsLeft,
+    coinsShort, // for a defeat
+    timeUsedUp, // of today, on islands
+    holdsAnother,
+    foughtOver,
+    isProtected,
+    grabbedBefore, // by somebody else
+};
+}
+
+// To who wants more battles.
+namespace fightAnswers {
+enum : int32_t { bought, goldShort, notTodayAgain };
+}
+
 // The mine islands, and the contest for them. An island is named by its number in the waters where the player is.
 class MineCommands {
 public:
@@ -45,6 +65,8 @@ public:
     int32_t getPlayerNearestIslandID() const;
     // Where ships come to an island.
     engine::Point getReachablePointByIslandID(int32_t id) const;
+    // His ship is there at once: these waters have no sailing by itself.
+    void putShipToIsland(int32_t id);
     // Whose fleet patrols in that slot; nobody's when pirates do.
     _mineOccupyPlayer getOccupuPlayerByIndex(int32_t slot) const;
 
@@ -63,12 +85,10 @@ public:
     int64_t getBuyOnceFightTimes() const;
     // 0 when he can buy no more today.
     int64_t getBuyFightTimesGoldCost() const;
-    // 0 bought; 1 gold short; 2 not so often in a day.
+    // One of `fightAnswers`.
     int32_t buyFightTimes();
 
-    // --- May he take an island, or grab from it? 0 yes; 1 he must buy a battle first; 2 he has none left today; 3 coins
-    // short for a defeat; 4 today's time on islands is used up; 5 he holds one; 6 there is a fight; 7 its holder is
-    // protected; 8 somebody has grabbed from him before ---
+    // --- May he take an island, or grab from it? One of `contestAnswers` ---
     int32_t onOccupyPreDeal(int32_t id) const;
     int32_t onGrabPreDeal(int32_t id) const;
 

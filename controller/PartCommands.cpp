@@ -66,10 +66,10 @@ void PartCommands::sellPartWithTypeAtIndex(_PartType type, int32_t index) {
 int32_t PartCommands::gameUadatePart(_PartType type, int32_t index) {
     Part* part = player().getPartByTypeIndex(type, index);
     const int32_t refusal = player().upgradePart(part);
-    if (refusal != 0) return refusal;
+    if (refusal != partAnswers::done) return refusal;
     notify({ListenerKind::Part, ListenerKind::Player});
-    if (part->isInUse()) notify(ListenerKind::Boat);
-    return 0;
+    if (part->isInUse()) notify({ListenerKind::Boat, ListenerKind::Fleet});
+    return partAnswers::done;
 }
 
 // --- On his ships ---
@@ -82,10 +82,10 @@ _GamePart PartCommands::gamePartOnShipAtSlot(int32_t shipIndex, int32_t slot) co
 int32_t PartCommands::equipPartOnShip(int32_t shipIndex, _PartType type, int32_t partIndex, int32_t slot) {
     Ship* ship = player().getShipAtIndex(shipIndex);
     Part* part = player().getPartByTypeIndex(type, partIndex);
-    if (!ship || !part) return 3;
-    if (ship->hasPartWithType(part->GetPartType())) return 1;
+    if (!ship || !part) return fittingAnswers::noSuchThing;
+    if (ship->hasPartWithType(part->GetPartType())) return fittingAnswers::hasOneOfThatType;
     const int32_t refusal = part->equipOnShip(ship, slot);
-    notify({ListenerKind::Boat, ListenerKind::Fleet});
+    if (refusal == fittingAnswers::fitted) notify({ListenerKind::Part, ListenerKind::Boat, ListenerKind::Fleet});
     return refusal;
 }
 
@@ -94,7 +94,7 @@ void PartCommands::uninstallPartOnShip(int32_t shipIndex, int32_t slot) {
     Part* part = ship ? ship->getPartAtSlot(slot) : nullptr;
     if (!part) return;
     part->unequip();
-    notify({ListenerKind::Boat, ListenerKind::Fleet});
+    notify({ListenerKind::Part, ListenerKind::Boat, ListenerKind::Fleet});
 }
 
 // --- In the city store ---
@@ -107,7 +107,7 @@ _GamePart PartCommands::gamePartOnSaleAtIndex(int32_t index) const {
 
 int32_t PartCommands::buyPartAtIndex(int32_t index) {
     const PartBase* type = NPCStore::singleton()->getPartOnSaleAtIndex(index);
-    const int32_t refusal = type ? player().buyPart(type->getID()) : -3;
-    if (refusal == 0) notify({ListenerKind::Player, ListenerKind::Part});
+    const int32_t refusal = type ? player().buyPart(type->getID()) : partAnswers::impossible;
+    if (refusal == partAnswers::done) notify({ListenerKind::Player, ListenerKind::Part});
     return refusal;
 }

@@ -23,6 +23,16 @@ struct _GamePart {
     _AppendAttrib growth;
 };
 
+// Where parts are sold and made better.
+namespace partAnswers {
+enum : int32_t { done = 0, coinsShort = -1, noRoom = -2, impossible = -3 };
+}
+
+// To who fits a part to a ship.
+namespace fittingAnswers {
+enum : int32_t { fitted, hasOneOfThatType, slotTaken, noSuchThing };
+}
+
 // The player's parts, those that the city store sells, and how they are fitted to ships. He names a part by its place
 // among those of its type; type 0 stands for all.
 class PartCommands {
@@ -36,19 +46,19 @@ public:
     int32_t maxOfParts() const;
     _GamePart gamePartByTypeIndex(_PartType type, int32_t index) const;
     void sellPartWithTypeAtIndex(_PartType type, int32_t index);
-    // To the next grade. 0 better; -1 coins short; -3 no part, or at the top grade.
+    // To the next grade: `partAnswers`. No part, or one at the top grade, is impossible.
     int32_t gameUadatePart(_PartType type, int32_t index);
 
     // --- On his ships ---
     _GamePart gamePartOnShipAtSlot(int32_t shipIndex, int32_t slot) const;
-    // 0 fitted; 1 the ship has one of that type; 2 the slot is taken; 3 no such part, ship or slot.
+    // One of `fittingAnswers`.
     int32_t equipPartOnShip(int32_t shipIndex, _PartType type, int32_t partIndex, int32_t slot);
     void uninstallPartOnShip(int32_t shipIndex, int32_t slot);
 
     // --- In the city store ---
     int32_t numOfPartOnSale() const;
     _GamePart gamePartOnSaleAtIndex(int32_t index) const;
-    // 0 bought; -1 coins short; -2 he can buy no more; -3 there is none.
+    // One of `partAnswers`.
     int32_t buyPartAtIndex(int32_t index);
 };
 

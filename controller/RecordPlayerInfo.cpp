@@ -4,7 +4,6 @@
 #include "controller/RecordMember.h"
 #include "controller/RecordParts.h"
 #include "foundation/Global.h"
-#include "foundation/JavaCalls.h"
 #include "foundation/Lookup.h"
 #include "model/AdjutantMgr.h"
 #include "model/CCityManager.h"
@@ -216,8 +215,6 @@ JsonText playerInfoSection(RecordForm form) {
     text.add("TodayStatistics", TodayActivityStatistic::singleton()->GetStatisticsSaveString());
     text.add("Achievement", CAchieve::singleton()->GetAchieveSaveString());
     text.add("ScriptTally", ScriptMgr::singleton()->saveScriptDataToObject());
-    constexpr int32_t coinBoard = 0;
-    updateGoogleGameLoeaderboardScoreJNI(coinBoard, heldInt32(player().getMoney()));
     return text;
 }
 

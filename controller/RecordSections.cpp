@@ -153,22 +153,21 @@ JsonText attributesText(const _AppendAttrib& attributes, std::string_view prefix
     return text;
 }
 
+constexpr RecordMember<Ship> shipMembers[] = {
+    member<&Ship::getCurDurable, &Ship::setCurDurable>("CurDurable"),
+    member<&Ship::getForgeLevel, &Ship::setForgeLevel>("ForgeLevel"),
+    {"AppendAttrib", [](const Ship& ship) { return attributesText(ship.getMaxAttrib()); },
+     [](Ship& ship, const Value& saved) { ship.setMaxAttrib(attributesFromRow(saved, shipAttributes)); }},
+};
+
 JsonText writeShips() {
     List list;
-    int64_t attack = 0;
     for (int32_t i = 0; i < player().numOfShips(); ++i) {
         const Ship* ship = player().getShipAtIndex(i);
-        if (ship->getIndexInFleet() >= 0) attack += ship->getMaxAttrib().attack;
-        list.push_back({
-            {"ID", ship->getID()},
-            {"CurDurable", ship->getCurDurable()},
-            {"IndexInFleet", ship->getIndexInFleet()},
-            {"ForgeLevel", ship->getForgeLevel()},
-            {"AppendAttrib", attributesText(ship->getMaxAttrib())},
-        });
+        JsonText text{{"ID", ship->getID()}, {"IndexInFleet", ship->getIndexInFleet()}};
+        addMembers(text, shipMembers, *ship);
+        list.push_back(std::move(text));
     }
-    constexpr int32_t attackBoard = 2;
-    if (attack > 0) updateGoogleGameLoeaderboardScoreJNI(attackBoard, heldInt32(attack));
     return list;
 }
 
@@ -177,9 +176,7 @@ void readShips(const Value& saved) {
     for (const Value& entry : saved.list()) {
         auto ship = std::make_unique<Ship>(entry["ID"].toUnsigned());
         if (ship->getID() == 0) continue;
-        ship->setMaxAttrib(attributesFromRow(entry["AppendAttrib"], shipAttributes));
-        ship->setCurDurable(entry["CurDurable"].toInt());
-        ship->setForgeLevel(entry["ForgeLevel"].toInt());
+        readMembers(entry, shipMembers, *ship);
         player().addShipAutoInFleetAndRefresh(std::move(ship), false);
     }
 }
@@ -204,18 +201,25 @@ void readFleet(const Value& saved) {
     fleet.changeSupply(saved["Supply"].toInt());
 }
 
+// What it can take depends on what it is, and on its grade.
+constexpr RecordMember<Part> partMembers[] = {
+    {"AppendAttrib", [](const Part& part) { return attributesText(part.getAttributes(), partPrefix); },
+     [](Part& part, const Value& saved) {
+         part.setAttributes(attributesFromRow(saved, shipAttributes, partPrefix));
+     }},
+    member<&Part::getGrade, &Part::setGrade>("Grade"),
+    member<&Part::getCurDurable, &Part::setCurDurable>("Durable"),
+};
+
 JsonText writeParts() {
     List list;
     for (int32_t i = 0; i < player().numOfParts(); ++i) {
         const Part* part = player().getPartAtIndex(i);
-        list.push_back({
-            {"ID", part->getID()},
-            {"Grade", part->getGrade()},
-            {"Durable", part->getCurDurable()},
-            {"Place", part->getPlace()},
-            {"OwnerShipIndex", player().findShipIndexInPlayer(part->getShip())},
-            {"AppendAttrib", attributesText(part->getAttributes(), partPrefix)},
-        });
+        JsonText text{{"ID", part->getID()},
+                      {"Place", part->getPlace()},
+                      {"OwnerShipIndex", player().findShipIndexInPlayer(part->getShip())}};
+        addMembers(text, partMembers, *part);
+        list.push_back(std::move(text));
     }
     return list;
 }
@@ -224,9 +228,7 @@ void readParts(const Value& saved) {
     for (const Value& entry : saved.list()) {
         auto part = Part::createPartWithAddAppend(entry["ID"].toUnsigned(), false);
         if (!part || player().numOfParts() >= Player::maxParts) continue;
-        part->setAttributes(attributesFromRow(entry["AppendAttrib"], shipAttributes, partPrefix));
-        part->setGrade(entry["Grade"].toInt());
-        part->setCurDurable(entry["Durable"].toInt());
+        readMembers(entry, partMembers, *part);
         // The ship's saved attributes hold what the part adds.
         if (entry.has("OwnerShipIndex") && entry.has("Place")) {
             Ship* ship = player().getShipAtIndex(entry["OwnerShipIndex"].toInt());
@@ -383,6 +385,16 @@ constexpr Section sections[] = {
 };
 constexpr std::string_view aboutPlayer = "PlayerInfo", buffs = "buffskill";
 
+// The platform's boards show the player's coins, and what his fleet can do.
+void postScores() {
+    constexpr int32_t coinBoard = 0, attackBoard = 2;
+    updateGoogleGameLoeaderboardScoreJNI(coinBoard, heldInt32(player().getMoney()));
+    const Fleet& fleet = player().getFleet();
+    int64_t attack = 0;
+    for (int32_t i = 0; i < fleet.numOfShips(); ++i) attack += fleet.getShipAtIndex(i)->getMaxAttrib().attack;
+    if (attack > 0) updateGoogleGameLoeaderboardScoreJNI(attackBoard, heldInt32(attack));
+}
+
 } // namespace
 
 void readTreasures(const Value& saved) {
@@ -410,6 +422,7 @@ JsonText challengeSection() {
 }
 
 void writeSections(JsonText& record, RecordForm form) {
+    postScores();
     const bool isFile = form == RecordForm::File;
     // A server stores a section without looking into it.
     const auto add = [&](std::string_view key, const JsonText& section) {

@@ -9,6 +9,9 @@
 #include "controller/GameNotices.h"
 #include "controller/Notify.h"
 #include "controller/RecordCommands.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
 #include "foundation/Lookup.h"
 #include "foundation/SoundManager.h"
 #include "model/Award.h"
@@ -16,8 +19,12 @@
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "ui/frame/GameView.h"
+#include "ui/sea/AreaMap.h"
 #include "world/AutoSailCityRecord.h"
+#include "world/MapConvey.h"
 #include "world/MineNpcShip.h"
 #include "world/MyPlayer.h"
 #include "world/Navigation.h"
@@ -127,9 +134,10 @@ bool SeaCommands::isAtSea() const { return player().getOutsail(); }
 bool SeaCommands::isSailingActive() const { return isAtSea() && GameView::singleton()->isSailingActive(); }
 
 int32_t SeaCommands::myPlayerSailAlong(_Direction heading) {
-    if (ship().direction == heading && ship().getCurrentAction()->type() == ActionKind::Navigation) return 2;
+    if (ship().direction == heading && ship().getCurrentAction()->type() == ActionKind::Navigation)
+        return courseAnswers::sailsThatWay;
     ship().setNextAction(engine::make<Navigation>(ship(), heading));
-    return 1;
+    return courseAnswers::changed;
 }
 
 void SeaCommands::myPlayerAutoSail(engine::Point destination) {
@@ -152,6 +160,34 @@ uint32_t SeaCommands::recordCityIDAtIndex(int32_t index) const {
     return city ? city->getID() : 0;
 }
 
+float SeaCommands::feedCrewWithSongs() {
+    const float share = SkillTotalMgr::forPlayer(skills::songs, 0);
+    if (share <= 0) return 0;
+    Fleet& fleet = player().getFleet();
+    fleet.setSupply(int64_t(float(fleet.getSupplyMax()) * share));
+    notify(ListenerKind::Fleet);
+    return share;
+}
+
+// --- To another sea ---
+
+uint32_t SeaCommands::costOfConveyance(uint32_t toMapID) const {
+    return MapConveyMoney::singleton()->getMoneyByMapName(AreaMap::convertMapToListMap(getCurMapID()),
+                                                          AreaMap::convertMapToListMap(toMapID));
+}
+
+bool SeaCommands::beConveyed(uint32_t toMapID) {
+    GameModel* model = GameModel::singleton();
+    const uint32_t cost = costOfConveyance(toMapID);
+    if (model->getGold() < int64_t{cost}) return false;
+    model->ConsumeGold(int32_t(cost), "change map");
+    notify(ListenerKind::Player);
+    const engine::Point entry = MapConveyPoint::singleton()->getPointByMapName(
+        AreaMap::convertMapToListMap(getCurMapID()), AreaMap::convertMapToListMap(toMapID));
+    BWPostMessage(messageChangeMap, StringObjectWithFormat("%u,%f,%f", toMapID, entry.x, entry.y));
+    return true;
+}
+
 // --- Marks ---
 
 int32_t SeaCommands::numOfSeaEvents() const { return SeaEventMgr::singleton()->numOfEvents(); }
@@ -164,6 +200,8 @@ SeaEvent SeaCommands::gameSeaEventAtIndex(int32_t slot) const {
 SeaEventOutcome SeaCommands::occurSeaEvent(int32_t slot) {
     const SeaEventOutcome outcome = SeaEventMgr::singleton()->eventOccurAtIndex(slot);
     SeaEventMgr::singleton()->removeEventAtIndex(slot);
+    notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::HoldGoods, ListenerKind::Boat,
+            ListenerKind::Fleet});
     return outcome;
 }
 

@@ -35,6 +35,11 @@ struct _NpcShip {
     bool ofIslandHolder = false;
 };
 
+// When he steers.
+namespace courseAnswers {
+enum : int32_t { changed = 1, sailsThatWay = 2 };
+}
+
 // The seas, and who sails there. Ships and marks are named by their slots; some slots are empty.
 class SeaCommands {
 public:
@@ -58,7 +63,7 @@ public:
     bool isAtSea() const;
     // He sails on: nothing on the screen holds the ship.
     bool isSailingActive() const;
-    // Steers it. 1 on a new course; 2 it sails that way already.
+    // Steers it: `courseAnswers`.
     int32_t myPlayerSailAlong(_Direction heading);
     // As near as it gets.
     void myPlayerAutoSail(engine::Point destination);
@@ -67,6 +72,14 @@ public:
     int32_t numOfRecordCity() const;
     std::string recordCityAtIndex(int32_t index) const;
     uint32_t recordCityIDAtIndex(int32_t index) const;
+
+    // The crew has nothing left to eat. An officer's songs make so great a share of the supplies do; 0 when he knows none.
+    float feedCrewWithSongs();
+
+    // --- To another sea, for gold ---
+    uint32_t costOfConveyance(uint32_t toMapID) const;
+    // False when he can't pay it.
+    bool beConveyed(uint32_t toMapID);
 
     // --- Marks: castaways, wrecks, storms ---
     int32_t numOfSeaEvents() const;

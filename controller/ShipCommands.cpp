@@ -6,6 +6,8 @@
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/AdjutantMgr.h"
+#include "model/CCityManager.h"
+#include "model/CForge.h"
 #include "model/CShipRemaker.h"
 #include "model/NPCStore.h"
 #include "model/Player.h"
@@ -60,6 +62,22 @@ const Property* paperInBag(int32_t index) {
     return player().getPackage().getPropertyWithTypeAtIndex(_PropertyPaper, index);
 }
 
+bool sails(const Ship* ship) { return ship && ship->getIndexInFleet() >= 0; }
+
+void tellOfShip(bool sails) {
+    notify(ListenerKind::Boat);
+    if (sails) notify(ListenerKind::Fleet);
+}
+
+// Sailors buy their freedom, and supplies are sold.
+int64_t payOf(const Fleet::Overload& ashore) {
+    constexpr double perSailor = 0.008, perSupply = 0.8;
+    const City* city = player().getInCity();
+    const double boom = city ? double(city->getBoom()) : 0;
+    const int64_t supplyPrice = int64_t(player().supplyUnitPrice() * 50 / 100);
+    return int64_t(boom * double(ashore.sailor) * perSailor + double(ashore.supply * supplyPrice) * perSupply);
+}
+
 std::vector<Ship*> shipsAt(std::span<const int32_t> indices) {
     std::vector<Ship*> ships;
     for (const int32_t index : indices) {
@@ -107,7 +125,7 @@ std::string ShipCommands::getDescriptionOfPaper(uint32_t paperID) const {
 
 int32_t ShipCommands::buyPaperAtIndex(int32_t index) {
     const int32_t refusal = player().buyPropertyWithTypeAtIndex(_PropertyPaper, index);
-    if (refusal == 0) notify({ListenerKind::Player, ListenerKind::Package});
+    if (refusal == yardAnswers::done) notify({ListenerKind::Player, ListenerKind::Package});
     return refusal;
 }
 
@@ -121,8 +139,8 @@ _GameBoat ShipCommands::gameShipOnSaleAtIndex(int32_t index) const {
 
 int32_t ShipCommands::buyShipAtIndex(int32_t index) {
     const ShipBase* type = NPCStore::singleton()->getShipOnSaleAtIndex(index);
-    const int32_t refusal = type ? player().buyShip(type->getID()) : -3;
-    if (refusal == 0) notify({ListenerKind::Player, ListenerKind::Boat});
+    const int32_t refusal = type ? player().buyShip(type->getID()) : yardAnswers::noSuchShip;
+    if (refusal == yardAnswers::done) notify({ListenerKind::Player, ListenerKind::Boat});
     return refusal;
 }
 
@@ -134,10 +152,10 @@ int32_t ShipCommands::buildShip(int32_t adjutantIndex, int32_t paperIndex,
                                 std::array<_ShipMakeResult, 10>& results) {
     const Adjutant* builder = AdjutantMgr::singleton()->playerAdjutantAtIndex(adjutantIndex);
     const int32_t refusal = player().MakeShip(gamePapersAtIndex(paperIndex).id, builder, results);
-    if (refusal != 0) return refusal;
+    if (refusal != yardAnswers::done) return refusal;
     player().getPackage().removePropery(paperInBag(paperIndex));
     notify({ListenerKind::Package, ListenerKind::Player, ListenerKind::HoldGoods, ListenerKind::Boat});
-    return 0;
+    return yardAnswers::done;
 }
 
 // --- The player's own ---
@@ -149,7 +167,7 @@ int32_t ShipCommands::numofAddShipMaxCostGold() const { return Player::numofAddS
 
 void ShipCommands::addMaxLimitOfShip(int32_t number) {
     player().addMaxLimit(number);
-    notify({ListenerKind::Player, ListenerKind::Adjutant});
+    notify({ListenerKind::Player, ListenerKind::Boat});
     TrackMgr::singleton()->addRawConsumeRecord("ship inc", maxnumOfBoat(), numofAddShipMaxCostGold(), 0, 0, 0);
 }
 
@@ -158,20 +176,31 @@ _GameShip ShipCommands::gameShipAtIndex(int32_t index) const { return viewOf(pla
 void ShipCommands::sellShipAtIndex(int32_t index) {
     Ship* ship = player().getShipAtIndex(index);
     if (!ship) return;
-    const bool sailed = ship->getIndexInFleet() >= 0;
+    const bool sailed = sails(ship);
     player().sellShip(ship);
-    notify({ListenerKind::Player, ListenerKind::Boat});
-    if (sailed) notify(ListenerKind::Fleet);
+    notify({ListenerKind::Player, ListenerKind::Part});
+    tellOfShip(sailed);
 }
 
 float ShipCommands::getRepairShipMoney() const { return Ship::GetRepairValue(); }
 
 int32_t ShipCommands::repairOneShip(int32_t index, int64_t points) {
     Ship* ship = player().getShipAtIndex(index);
-    if (!ship) return -1;
+    if (!ship) return yardAnswers::coinsShort;
     const int32_t refusal = player().repairShip(ship, points);
+    if (refusal != yardAnswers::done) return refusal;
     notify(ListenerKind::Player);
+    tellOfShip(sails(ship));
     return refusal;
+}
+
+EForgeResult ShipCommands::forgeShip(int32_t index, bool sure) {
+    const EForgeResult result = CForge::singleton()->ForgeShip(index, sure);
+    // A failed attempt costs the same.
+    if (result != EForgeResult::Forged && result != EForgeResult::Failed) return result;
+    notify(ListenerKind::Player);
+    tellOfShip(sails(player().getShipAtIndex(index)));
+    return result;
 }
 
 // --- Remaking ---
@@ -181,7 +210,11 @@ std::vector<uint32_t> ShipCommands::GetRemakeShipIDList() const {
 }
 
 RemakeShipResult ShipCommands::RemakeShip(uint32_t targetID, bool byGold, int32_t index) {
-    return CShipRemaker::singleton()->RemakeShip(targetID, byGold, index);
+    const RemakeShipResult result = CShipRemaker::singleton()->RemakeShip(targetID, byGold, index);
+    if (result == RemakeShipResult::Remade)
+        notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::Part, ListenerKind::Boat,
+                ListenerKind::Fleet});
+    return result;
 }
 
 // --- The fleet ---
@@ -221,7 +254,7 @@ int64_t ShipCommands::costForUnlockFleet() const { return player().getFleet().co
 
 int32_t ShipCommands::unlockFleet() {
     const int32_t refusal = player().increaseFleetCapacity();
-    if (refusal == 0) notify(ListenerKind::Player);
+    if (refusal == placeAnswers::unlocked) notify(ListenerKind::Player);
     return refusal;
 }
 
@@ -230,11 +263,14 @@ int64_t ShipCommands::allotFleetSailor() { return player().getFleet().allotSailo
 _GameFleetCheck ShipCommands::tryToSetFleet(std::span<const int32_t> ships) const {
     Fleet::Overload over;
     const int32_t code = player().getFleet().tryToSetShipsInFleet(shipsAt(ships), &over);
-    return {code, over.burden, over.sailor, over.supply};
+    return {code, over.burden, over.sailor, over.supply, code == fleetAnswers::someStayAshore ? payOf(over) : 0};
 }
 
 int32_t ShipCommands::setFleet(std::span<const int32_t> ships) {
+    const int64_t pay = tryToSetFleet(ships).pay;
     const int32_t code = player().getFleet().setShipsInFleet(shipsAt(ships));
-    if (code >= 0) notify(ListenerKind::Fleet);
+    if (code == fleetAnswers::wrongNumber) return code;
+    player().addCoins(pay);
+    notify({ListenerKind::Player, ListenerKind::Boat, ListenerKind::Fleet});
     return code;
 }

@@ -8,6 +8,7 @@
 
 #include "model/Attributes.h"
 
+enum class EForgeResult;
 enum class RemakeShipResult;
 struct _ShipMakeResult;
 
@@ -46,11 +47,28 @@ struct _GameFleet {
     int64_t durableMax = 0, durable = 0;
 };
 
+// In the shipyard, and where blueprints are sold.
+namespace yardAnswers {
+enum : int32_t { done = 0, coinsShort = -1, materialsShort = -1, noRoom = -2, noSuchShip = -3 };
+}
+
+// To who wants one more place in his fleet.
+namespace placeAnswers {
+enum : int32_t { unlocked = 0, reputationShort = -1, allOpen = -2 };
+}
+
+// What a proposed fleet leaves behind. It has 1 to 3 ships.
+namespace fleetAnswers {
+enum : int32_t { allFits = 0, someStayAshore = 1, cargoStaysAshore = 2, wrongNumber = -1 };
+}
+
 // What does not fit a proposed fleet.
 struct _GameFleetCheck {
-    // 0 all fits; 1 sailors or supply would be left behind; 2 only the cargo does not fit; -1 not 1 to 3 ships.
-    int32_t code = 0;
+    // One of `fleetAnswers`.
+    int32_t code = fleetAnswers::allFits;
     int64_t burden = 0, sailor = 0, supply = 0;
+    // What those who are left behind pay, in coins.
+    int64_t pay = 0;
 };
 
 // The types of ships, the player's own, and those that sail with him. Ships are named by their place among his own.
@@ -66,17 +84,17 @@ public:
     _GameBoat getShipPaperInShoppingMallAtIndex(int32_t index) const;
     // Empty when there is no such blueprint.
     std::string getDescriptionOfPaper(uint32_t paperID) const;
-    // 0 bought; -1 coins short; -2 the bag is full.
+    // One of `yardAnswers`.
     int32_t buyPaperAtIndex(int32_t index);
 
     // --- The shipyard ---
     int32_t numOfShipOnSale() const;
     _GameBoat gameShipOnSaleAtIndex(int32_t index) const;
-    // 0 bought; -1 coins short; -2 no space; -3 there is none.
+    // One of `yardAnswers`.
     int32_t buyShipAtIndex(int32_t index);
-    // From a blueprint in the bag. 0 yes; -1 materials short; -2 no space; -3 there is none.
+    // From a blueprint in the bag: whether he can.
     int32_t tryToBuildShip(int32_t paperIndex) const;
-    // The same. The officer may be -1 for none; ten strokes of luck make her better than others.
+    // And does. The officer may be -1 for none; ten strokes of luck make her better than others.
     int32_t buildShip(int32_t adjutantIndex, int32_t paperIndex, std::array<_ShipMakeResult, 10>& results);
 
     // --- The player's own ---
@@ -90,8 +108,11 @@ public:
     void sellShipAtIndex(int32_t index);
     // In coins, for one point.
     float getRepairShipMoney() const;
-    // 0 repaired; -1 coins short, or there is no such ship.
+    // Coins are also short for a ship that isn't there.
     int32_t repairOneShip(int32_t index, int64_t points);
+
+    // One more star for her, if it goes well; who pays more for it is sure.
+    EForgeResult forgeShip(int32_t index, bool sure);
 
     // --- Remaking one into a better type ---
     // The types that can be made.
@@ -106,11 +127,12 @@ public:
     int32_t getFleetCapacity() const;
     bool isFleetShipPlaceLocked(int32_t place) const;
     int64_t costForUnlockFleet() const;
-    // 0 unlocked; -1 reputation short; -2 all are open.
+    // One of `placeAnswers`.
     int32_t unlockFleet();
     // Spreads the sailors over the ships, and answers how many found no place.
     int64_t allotFleetSailor();
-    // Ships by their index, the flagship first. The second sets sail with them, unless it answers -1.
+    // Ships by their index, the flagship first. The second sets sail with them, unless their number is wrong; whoever
+    // stays ashore pays.
     _GameFleetCheck tryToSetFleet(std::span<const int32_t> ships) const;
     int32_t setFleet(std::span<const int32_t> ships);
 };

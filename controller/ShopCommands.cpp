@@ -102,7 +102,7 @@ _GameShopGoods ShopCommands::getGameGoodsPropInShelfAtIndex(int32_t shownShelf, 
 int32_t ShopCommands::buyInShoppingMallWithTypeAtIndex(EShopClass shelf, int32_t index) {
     const ShoppingGoods goods = copyOf(mall().PropertyAtIndexWithType(shelf, index));
     const int32_t refusal = mall().buy(shelf, index);
-    if (refusal != 0) return refusal;
+    if (refusal != shopAnswers::bought) return refusal;
     notify(ListenerKind::Player);
     ScriptMgr::singleton()->onPurchase(goods.type, goods.id);
     sendReceipt(goods);
@@ -128,20 +128,20 @@ SaleItem ShopCommands::getHotSaleDataWithID(uint32_t id) const { return copyOf(s
 
 int32_t ShopCommands::tryBuyHotSale(uint32_t id) const {
     const SaleItem* offer = sale().getGoodsWithID(id);
-    if (!offer) return -1;
-    if (GameModel::singleton()->getGold() < offer->gold) return -2;
-    return player().getPackage().canHoldGameAward(offer->items) ? 0 : -3;
+    if (!offer) return offerAnswers::noOffer;
+    if (GameModel::singleton()->getGold() < offer->gold) return offerAnswers::paymentShort;
+    return player().getPackage().canHoldGameAward(offer->items) ? offerAnswers::accepted : offerAnswers::bagFull;
 }
 
 int32_t ShopCommands::buyHotSale(uint32_t id) {
     const int32_t refusal = tryBuyHotSale(id);
-    if (refusal != 0) return refusal;
+    if (refusal != offerAnswers::accepted) return refusal;
     const SaleItem offer = getHotSaleDataWithID(id);
     GameModel::singleton()->ChangeGold(_Sub, uint32_t(offer.gold));
     for (const _GameAward& award : offer.items) awardDesk().gainAward(award);
     notify({ListenerKind::Player, ListenerKind::Package});
     TrackMgr::singleton()->addRawConsumeRecord("hot sale", int32_t(id), int32_t(offer.gold), 0, 0, 0);
-    return 0;
+    return offerAnswers::accepted;
 }
 
 // --- One thing for others ---
@@ -160,7 +160,7 @@ int32_t ShopCommands::tryExchangeItem(uint32_t id) const {
 
 int32_t ShopCommands::tryExchangeItem(uint32_t id, ExchangeItem& missing) const {
     missing = copyOf(exchange().getItemWithID(id));
-    if (missing.id == 0) return -1;
+    if (missing.id == 0) return offerAnswers::noOffer;
     missing.items.erase(std::ranges::find_if(missing.items, endsList), missing.items.end());
 
     const std::vector<_GameAward> wanted = missing.items;
@@ -174,13 +174,13 @@ int32_t ShopCommands::tryExchangeItem(uint32_t id, ExchangeItem& missing) const 
         isShort |= lacking > 0;
         missing.items[i].number = std::min<int64_t>(lacking, wanted[i].number);
     }
-    if (!player().getPackage().canHoldGameAward({missing.award})) return -3;
-    return isShort ? -2 : 0;
+    if (!player().getPackage().canHoldGameAward({missing.award})) return offerAnswers::bagFull;
+    return isShort ? offerAnswers::paymentShort : offerAnswers::accepted;
 }
 
 int32_t ShopCommands::exchangeItem(uint32_t id) {
     const int32_t refusal = tryExchangeItem(id);
-    if (refusal != 0) return refusal;
+    if (refusal != offerAnswers::accepted) return refusal;
     const ExchangeItem offer = copyOf(exchange().getItemWithID(id));
     int32_t gold = 0, reputation = 0, coins = 0, medals = 0;
     for (const _GameAward& item : offer.items) {
@@ -195,11 +195,12 @@ int32_t ShopCommands::exchangeItem(uint32_t id) {
     awardDesk().gainAward(offer.award);
     notify({ListenerKind::Player, ListenerKind::Package});
     TrackMgr::singleton()->addRawConsumeRecord("exchange", int32_t(id), gold, reputation, coins, medals);
-    return 0;
+    return offerAnswers::accepted;
 }
 
 // --- The player's VIP level ---
 
+bool ShopCommands::isVipOpen() const { return vip().isOpen(); }
 int32_t ShopCommands::getPlayerVipLevel() const { return vip().getPlayerVipLevel(); }
 VipLevelData ShopCommands::getPlayerVipData(int32_t level) const { return vip().getPlayerVipData(level); }
 int32_t ShopCommands::getVipQualification() { return vip().getVipQualification(); }
@@ -239,4 +240,8 @@ _GameBuff ShopCommands::gameBuffById(int32_t id) const {
     };
 }
 
-int32_t ShopCommands::buyBuffSkill(int32_t id) { return BuffSkillMgr::singleton()->buyBuffSkill(id); }
+int32_t ShopCommands::buyBuffSkill(int32_t id) {
+    const int32_t refusal = BuffSkillMgr::singleton()->buyBuffSkill(id);
+    if (refusal == buffAnswers::bought) notify(ListenerKind::Player);
+    return refusal;
+}

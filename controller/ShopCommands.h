@@ -32,6 +32,26 @@ struct _GameBuff {
     std::string status;
 };
 
+// In the shop.
+namespace shopAnswers {
+enum : int32_t { bought, goldShort, noRoom, reputationShort, holdFull };
+}
+
+// In the hot sale, and where one thing is given for others.
+namespace offerAnswers {
+enum : int32_t { accepted = 0, noOffer = -1, paymentShort = -2, bagFull = -3 };
+}
+
+// To who asks for a higher VIP level.
+namespace vipAnswers {
+enum : int32_t { risen, goldShort, highest, closed };
+}
+
+// Of the helpers.
+namespace buffAnswers {
+enum : int32_t { bought, goldShort, reputationShort, coinsShort, noBuff };
+}
+
 // What is sold for gold, and what comes with it. The server says what there is, and is asked again after some minutes.
 class ShopCommands {
 public:
@@ -43,7 +63,7 @@ public:
     int32_t numOfskillsAndGoodsInShoppingMall() const;
     // The screen counts the shelves of exercises and of skills and goods as 2 and 3.
     _GameShopGoods getGameGoodsPropInShelfAtIndex(int32_t shownShelf, int32_t index) const;
-    // 0 bought; 1 gold short; 2 there is no such offer, or no room for it; 3 reputation short; 4 the hold is full.
+    // One of `shopAnswers`. What isn't on offer finds no room.
     int32_t buyInShoppingMallWithTypeAtIndex(EShopClass shelf, int32_t index);
 
     // --- The hot sale ---
@@ -51,7 +71,7 @@ public:
     void requestHotSaleData();
     std::vector<SaleItem> GetDataFromHotSale() const;
     SaleItem getHotSaleDataWithID(uint32_t id) const;
-    // 0 he can; -1 there is no such offer; -2 gold short; -3 the bag is full.
+    // Whether he can, and does: `offerAnswers`.
     int32_t tryBuyHotSale(uint32_t id) const;
     int32_t buyHotSale(uint32_t id);
 
@@ -60,16 +80,17 @@ public:
     void requestExchangeData();
     int32_t numOfExchanges() const;
     ExchangeItem getExchangeAtIndex(int32_t index) const;
-    // 0 he can; -1 there is no such offer; -2 something is short; -3 the bag is full. The second also gets the offer, with
-    // what he still lacks as the numbers of its items.
+    // The same. The second also gets the offer, with what he still lacks as the numbers of its items.
     int32_t tryExchangeItem(uint32_t id) const;
     int32_t tryExchangeItem(uint32_t id, ExchangeItem& missing) const;
     int32_t exchangeItem(uint32_t id);
 
     // --- The player's VIP level ---
+    // The server has said what the levels bring.
+    bool isVipOpen() const;
     int32_t getPlayerVipLevel() const;
     VipLevelData getPlayerVipData(int32_t level) const;
-    // 0 he is one level higher; 1 he has to buy more gold; 2 there is none above; 3 VIP is closed.
+    // One of `vipAnswers`.
     int32_t getVipQualification();
     // New faces in the pub, in gold.
     int32_t numOfRenovateEnlistGold() const;
@@ -85,7 +106,7 @@ public:
     // --- Buffs ---
     std::vector<int32_t> getBuffIds() const;
     _GameBuff gameBuffById(int32_t id) const;
-    // 0 bought; 1 gold, 2 reputation, 3 coins short; 4 there is none.
+    // One of `buffAnswers`.
     int32_t buyBuffSkill(int32_t id);
 };
 

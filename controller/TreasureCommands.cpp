@@ -111,9 +111,9 @@ _GameTreasureReward TreasureCommands::treasureRewardItemAtIndex(int32_t index) c
 }
 
 int32_t TreasureCommands::RequestTrasureReward(uint32_t id) {
-    constexpr int32_t exchanged = 1;
     const int32_t result = TreasureExchangeMgr::singleton()->PlayerRequest2Change(id);
-    if (result != exchanged) return result;
+    if (result != treasureAnswers::exchanged) return result;
+    notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::Part});
     AchieveStatistics::singleton()->AddStatisTicsSwapTreasure();
     recordDesk().savePackageOnly();
     ScriptMgr::singleton()->onExchangeTreasure(id);

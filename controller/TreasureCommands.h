@@ -34,6 +34,11 @@ struct _GameTreasureReward {
     int32_t kind = 0, goodsID = -1;
 };
 
+// Where treasures are exchanged. Missing are also those of an offer that isn't there.
+namespace treasureAnswers {
+enum : int32_t { bagFull, exchanged, treasuresMissing };
+}
+
 // The treasures that can be dug up, those that the player has, and what he gets for them. Players swap treasures through
 // the server; what it holds for one of them waits in his storage.
 class TreasureCommands {
@@ -52,7 +57,7 @@ public:
     // --- The treasure exchange ---
     int32_t numOfRewardItem() const;
     _GameTreasureReward treasureRewardItemAtIndex(int32_t index) const;
-    // 1 exchanged; 2 treasures are missing, or there is no such offer; 0 the bag is full.
+    // One of `treasureAnswers`.
     int32_t RequestTrasureReward(uint32_t id);
 
     // --- The swap market: letters to the server ---

@@ -37,7 +37,8 @@ void Storage::Request2DownloadGoodsListFromStorage(int32_t goodsType) {
 
 void Storage::RequestGetGoodsFromStorage(std::span<const int64_t> ids) {
     for (const int64_t id : ids) {
-        if (id != 0) send(messageClass, handOut, {{"roleid", ownRole()}, {"id", std::to_string(id)}});
+        if (id != 0 && onTheirWay.insert(id).second)
+            send(messageClass, handOut, {{"roleid", ownRole()}, {"id", std::to_string(id)}});
     }
 }
 
@@ -68,13 +69,19 @@ void Storage::onList(const Value& reply) {
 
 void Storage::onHandedOut(const Value& reply) {
     engine::log("receive the result of draw goods from stroage");
-    if (reply["result"].toInt() != 0) return;
+    if (reply["result"].toInt() != 0) {
+        // It doesn't say which: he chooses again.
+        onTheirWay.clear();
+        FloatMessage::showContent(BWLocalizedString("STRING_21107"));
+        return notices().NoticeDownLoadTreasureStorage();
+    }
     bool any = false;
     for (const Value& row : listedEntries(reply, "goodslist")) {
         const auto entry = goods.find(uint32_t(row["id"].toInt64()));
         if (entry == goods.end()) continue;
         const Storage_Goods_tag given = entry->second;
         goods.erase(entry);
+        onTheirWay.erase(given.id);
         any = true;
         const uint32_t treasureID = uint32_t(given.goodsID);
         TreasureMgr::singleton()->addTreasureWithID(treasureID, given.goodsCnt);
@@ -97,5 +104,6 @@ int32_t Storage::GetGoodsSize(int32_t goodsType) const {
 const Storage_Goods_tag* Storage::GetGoodsAtIndex(int32_t index) const { return elementAt(goods, index); }
 
 void Storage::ClearGoods(int32_t goodsType) {
+    onTheirWay.clear();
     std::erase_if(goods, [&](const auto& entry) { return goodsType == 0 || entry.second.goodsType == goodsType; });
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <set>
 #include <span>
 
 namespace engine {
@@ -27,8 +28,9 @@ public:
     static constexpr int32_t treasures = 1;
 
     void Request2DownloadGoodsListFromStorage(int32_t goodsType);
-    // One letter for each id that is not 0.
+    // One letter for each id that is not 0. What is on its way isn't asked for again.
     void RequestGetGoodsFromStorage(std::span<const int64_t> ids);
+    bool isOnItsWay(int64_t id) const { return onTheirWay.contains(id); }
     // Handles every answer of message class 4.
     void DealWithStorageData(const engine::Value& reply);
 
@@ -44,4 +46,6 @@ private:
 
     // By the low half of their ids.
     std::map<uint32_t, Storage_Goods_tag> goods;
+    // Asked for, and not here yet.
+    std::set<int64_t> onTheirWay;
 };

@@ -1,6 +1,7 @@
 #include "online/CVipManager.h"
 
 #include "controller/GameClock.h"
+#include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "foundation/Global.h"
@@ -76,6 +77,7 @@ void CVipManager::getMoneyEveryDay() {
     const int32_t* coins = entry(dailyCoins, level);
     const int64_t given = coins ? *coins : 0;
     player().addCoins(given);
+    notify(ListenerKind::Player);
     coinTime = now;
     showNotice("STRING_02020", level, FormatNumber(given));
     PackSend::singleton()->sendUploadGetAwardsLog(1);

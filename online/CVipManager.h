@@ -49,6 +49,8 @@ public:
     // Gives the coins of this day, once.
     void getMoneyEveryDay();
     VipLevelData getPlayerVipData(int32_t ofLevel) const;
+    // The server has said what each level brings.
+    bool isOpen() const { return open; }
 
     // --- Rising ---
     // As far as his gold goes.

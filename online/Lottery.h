@@ -9,6 +9,9 @@ struct Lottery {
         return &lottery;
     }
 
+    // What a number costs.
+    static constexpr int64_t gold = 20, coins = 100'000;
+
     // 0 while he has none.
     int32_t boughtNumber = 0;
     // The winner of the last draw.

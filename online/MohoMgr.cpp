@@ -84,11 +84,12 @@ void MohoMgr::pay(const Cost& cost) {
     lastCost = cost;
     if (cost.itemID == 0) {
         GameModel::singleton()->ConsumeGold(cost.gold, "open moho");
+        notify(ListenerKind::Player);
         GameRecord::singleton()->saveGoldOnly(playerDesk().getPlayerRoleID());
         return;
     }
     player().getPackage().removeWithAlignMaterialProp(cost.itemID, 1);
-    notify(ListenerKind::Player);
+    notify(ListenerKind::Package);
     if (cost.itemID == key) recordDesk().saveRecord();
     else recordDesk().saveAndUploadRecord();
 }
@@ -97,6 +98,7 @@ void MohoMgr::restoreOpenCost() {
     const Cost cost = std::exchange(lastCost, {});
     GameModel::singleton()->ChangeGold(_Add, uint32_t(cost.gold));
     if (cost.itemID != 0) player().addMaterialProperty(cost.itemID, 1);
+    notify({ListenerKind::Player, ListenerKind::Package});
     // After a further turn his box still has an award for him.
     if (cost.itemID == uint32_t(waiting)) waiting = 0;
     recordDesk().saveRecord();
@@ -106,7 +108,6 @@ void MohoMgr::takeAward(const _GameAward& award) {
     awardDesk().gainAward(award);
     waiting = 0;
     recordDesk().saveAndUploadRecord();
-    notify({ListenerKind::Player, ListenerKind::Package});
 }
 
 void MohoMgr::compensateForWaiting() {

@@ -1,5 +1,6 @@
 #include "online/SailFundActivity.h"
 
+#include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "foundation/Global.h"
@@ -58,6 +59,7 @@ void SailFundActivity::buySailFund(int32_t index) {
         return;
     }
     GameModel::singleton()->ConsumeGold(fund->price, "SailFund");
+    notify(ListenerKind::Player);
     recordDesk().saveAndUploadRecord();
 
     const std::string name = BWLocalizedString(StringWithFormat("STRING_SAILFUND_%d", kind));

@@ -62,7 +62,7 @@ std::vector<_Award> TreasureBoxMgr::onOPenTreasureBox(bool free) {
         else awardDesk().gainAward(asOneAward(award));
     }
     if (!free) GameModel::singleton()->ConsumeGold(goldCost, "Treasure box");
-    notify(ListenerKind::Player);
+    notify({ListenerKind::Player, ListenerKind::Package});
     ++count;
     openTime = engine::Clock::seconds();
     PackSend::singleton()->sendOpenBoxResult(drawn, goldCost, count, 0);

@@ -275,9 +275,8 @@ void ScriptMgr::countCall(const ScriptCall& call, bool isCostly) {
 }
 
 void ScriptMgr::holdShip(bool on) {
-    constexpr uint64_t shared = 1, servers = 1 << 8;
     run.holdsShip = on;
-    GameView::singleton()->setSailingActive(!on, run.rest ? servers : shared);
+    GameView::singleton()->setSailingActive(!on, run.rest ? holds::serversScript : holds::shared);
 }
 
 ScriptAnswer ScriptMgr::ask(GameMessage question, const engine::Ref<engine::Object>& content) {

@@ -137,7 +137,8 @@ bool turnWheel() {
 }
 
 bool takeReward() {
-    return treasureDesk().RequestTrasureReward(rewards[engine::random32() % std::size(rewards)].id) == 1;
+    return treasureDesk().RequestTrasureReward(rewards[engine::random32() % std::size(rewards)].id) ==
+           treasureAnswers::exchanged;
 }
 
 constexpr bool (*deeds[])() = {

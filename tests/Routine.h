@@ -70,7 +70,7 @@ inline void digAllGround(const std::function<void()>& afterStep) {
             const int32_t dx = step == 0 ? 0 : row % 2 ? -1 : 1;
             digDesk().digMoveOffsetColRow(dx, step == 0);
             afterStep();
-            if (digDesk().checkExcavationFinish() != 0) return;
+            if (digDesk().checkExcavationFinish() != digAnswers::goesOn) return;
         }
     }
 }

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "controller/MineCommands.h"
+#include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "model/Award.h"
@@ -201,6 +202,7 @@ void ResourceFight::onFailOccpuy(int32_t id) {
     const int64_t holder = holderOf(*island), price = failPrice(atGrade);
     // The record has it since before the battle.
     player().addCoins(-price);
+    notify(ListenerKind::Player);
     const Letters letters{holder};
     letters.toHolder(text("STRING_8085", price), coins(price));
     tell("STRING_8088_2");

@@ -6,6 +6,7 @@
 #include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/replies/ShipOfCaptain.h"
 #include "foundation/FacebookController.h"
@@ -76,7 +77,6 @@ void onVisitFriend(const Value& answer) {
         const _GameAward award = AwardCommands::awardFromDict(answer["visit_award"]);
         awardDesk().gainAward(award);
         recordDesk().savePackageOnly();
-        notify(ListenerKind::Player);
         const std::string icon = awardDesk().iconTextWithAward(award);
         if (!icon.empty()) {
             MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_1202"),
@@ -175,8 +175,12 @@ void onLeaveMessageEnd(const Value& answer) {
     notify(ObserverKind::Social, &GameListener::eventLeaveMessage, answer["result"].toInt());
 }
 
+// Generous people are talked about.
 void onPresentGoodsToFriends(const Value& answer) {
-    if (succeeded(answer)) AchieveStatistics::singleton()->AddStatisticsGiveFriends();
+    if (answer.has("result") && succeeded(answer)) {
+        AchieveStatistics::singleton()->AddStatisticsGiveFriends();
+        playerDesk().addReputation(1);
+    }
     tellScreens<&GameListener::eventGivePresent>(answer);
 }
 
@@ -191,10 +195,7 @@ template <void (GameListener::*event)(const Value&),
 void unpack(const Value& answer) {
     const Value::List& awards = answer["list"].list();
     for (const Value& award : awards) awardDesk().gainAward(AwardCommands::awardFromDict(award));
-    if (!awards.empty()) {
-        notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::HoldGoods});
-        (recordDesk().*save)();
-    }
+    if (!awards.empty()) (recordDesk().*save)();
     tellScreens<event>(answer);
 }
 

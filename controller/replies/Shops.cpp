@@ -79,16 +79,16 @@ void onGetChallengeAwardData(const Value& answer) {
 }
 
 void onRespondBuyLuckNum(const Value& answer) {
-    constexpr int32_t refused = -1, forGold = 1, goldPrice = 20, coinPrice = 100'000;
+    constexpr int32_t refused = -1, forGold = 1;
     const int32_t result = answer["result"].toInt();
     if (result == refused) MessageBox::showOK(BWLocalizedString("STRING_8109"));
     if (result != 0) return;
     Lottery* lottery = Lottery::singleton();
     lottery->boughtNumber = answer["buy_num"].toInt();
     lottery->paymentType = answer["buy_type"].toInt();
-    if (lottery->paymentType == forGold) GameModel::singleton()->ConsumeGold(goldPrice, "LUCK_NUM");
-    else player().addCoins(-coinPrice);
-    notify(ListenerKind::Lottery);
+    if (lottery->paymentType == forGold) GameModel::singleton()->ConsumeGold(int32_t{Lottery::gold}, "LUCK_NUM");
+    else player().addCoins(-Lottery::coins);
+    notify({ListenerKind::Player, ListenerKind::Lottery});
     MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_8108"), lottery->boughtNumber));
 }
 

@@ -148,8 +148,13 @@ const Room notice{"ActivitiesNotice", showNotice};
 
 void showVip(Album& album) {
     album.beginGame(makeCaptain);
-    harbourAnswers(album, 17, 4);
     CVipManager* vip = CVipManager::singleton();
+    vip->initBaseData({});
+    enter(album, "vip");
+    album.save("closed");
+    album.tap({908, 586});
+    album.play(2);
+    harbourAnswers(album, 17, 4);
     const struct {
         const char* name;
         int32_t level, gold;

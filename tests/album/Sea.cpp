@@ -121,7 +121,7 @@ void showTalk(Album& album) {
 void showSky(Album& album) {
     setSail(album);
     ship().position = ship().position + Point{0, -200};
-    GameView::singleton()->setSailingActive(false, 1);
+    GameView::singleton()->setSailingActive(false, holds::shared);
     for (uint32_t season = 1; season <= 4; ++season) {
         notices().eventSeasonChanged(season);
         album.play(3);

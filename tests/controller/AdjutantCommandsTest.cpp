@@ -44,14 +44,17 @@ TEST_F(AdjutantCommandsTest, StudyUsesUpItsBook) {
         const char* situation;
         int32_t officer, book, slot, result, booksLeft;
     } cases[] = {
-        {"no such slot", 0, 0, 3, -1, 2}, {"no such book", 0, 2, 1, -1, 2}, {"no such officer", 2, 0, 1, -1, 2},
-        {"learnt", 0, 0, 1, 0, 1},        {"he knows it", 0, 0, 2, 1, 1},
+        {"no such slot", 0, 0, 3, lessonAnswers::noSuchThing, 2},
+        {"no such book", 0, 2, 1, lessonAnswers::noSuchThing, 2},
+        {"no such officer", 2, 0, 1, lessonAnswers::noSuchThing, 2},
+        {"learnt", 0, 0, 1, lessonAnswers::learnt, 1},
+        {"he knows it", 0, 0, 2, lessonAnswers::knowsIt, 1},
     };
     for (const auto& c : cases) {
         heard();
         EXPECT_EQ(controller->adjutantStudySkill(c.officer, c.book, c.slot), c.result) << c.situation;
         EXPECT_EQ(controller->numOfSkillProp(), c.booksLeft) << c.situation;
-        EXPECT_EQ(heard(), c.result == 0 ? (Log{"officers", "bag"}) : Log()) << c.situation;
+        EXPECT_EQ(heard(), c.result == lessonAnswers::learnt ? (Log{"officers", "bag"}) : Log()) << c.situation;
     }
     EXPECT_EQ(controller->gameAdjutantAtIndex(0).skills[1], book.skillID);
     controller->AdjutantSkillIDOrderly(0);

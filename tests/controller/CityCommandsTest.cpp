@@ -25,7 +25,7 @@ TEST_F(CityCommandsTest, FillsTheFleetAndLetsItGo) {
     player()->setMoney(100'000);
     EXPECT_FALSE(controller->canLeave());
     EXPECT_EQ(controller->gameAddSupply().status, PortPurchaseStatus::full);
-    EXPECT_EQ(heard(), (Log{"player", "fleet"}));
+    EXPECT_EQ(heard(), (Log{"player", "ships", "fleet"}));
     EXPECT_FALSE(controller->canLeave()) << "nobody is aboard";
     controller->gameAddSailor();
     EXPECT_TRUE(controller->canLeave());

@@ -41,7 +41,7 @@ TEST_F(DigCommandsTest, WhoHasNoCrewLeftDriftsHome) {
         controller->quitExcavation();
         EngineExtension::singleton()->handleMsg();
         EXPECT_EQ(heard(), sailors == 0 ? Log{"excavation"} : Log()) << sailors;
-        EXPECT_EQ(controller->checkExcavationFinish(), -5);
+        EXPECT_EQ(controller->checkExcavationFinish(), digAnswers::noDig);
     }
     controller->quitExcavation();
     EngineExtension::singleton()->handleMsg();
@@ -50,13 +50,13 @@ TEST_F(DigCommandsTest, WhoHasNoCrewLeftDriftsHome) {
 
 TEST_F(DigCommandsTest, BombsCostGold) {
     model->setGold(12);
-    EXPECT_EQ(controller->BuyBombInExcavation(), -2);
+    EXPECT_EQ(controller->BuyBombInExcavation(), bombAnswers::noDig);
     beginDig();
     model->setGold(11);
-    EXPECT_EQ(controller->BuyBombInExcavation(), -1);
+    EXPECT_EQ(controller->BuyBombInExcavation(), bombAnswers::goldShort);
     EXPECT_EQ(heard(), Log());
     model->setGold(12);
-    EXPECT_EQ(controller->BuyBombInExcavation(), 0);
+    EXPECT_EQ(controller->BuyBombInExcavation(), bombAnswers::bought);
     EXPECT_EQ(heard(), (Log{"player", "dig"}));
     EXPECT_EQ(model->getGold(), 0);
     EXPECT_EQ(controller->GameDigDataTotalInExcavate().bombs, 4);
@@ -87,21 +87,21 @@ TEST_F(DigCommandsTest, TellsWhomAStepConcerns) {
             EXPECT_EQ(heard(), expected) << "kind " << kind;
         }
     }
-    EXPECT_EQ(controller->checkExcavationFinish(), 1);
+    EXPECT_EQ(controller->checkExcavationFinish(), digAnswers::treasureFound);
     EXPECT_EQ(controller->GetNumOfMyTreasureWithID(1), bells + 1);
 }
 
 TEST_F(DigCommandsTest, ExploringTellsWhatItFound) {
     const int64_t price = controller->coinForExploring();
     player()->setMoney(price - 1);
-    EXPECT_EQ(controller->exploreAtSea({}).result, -1);
+    EXPECT_EQ(controller->exploreAtSea({}).result, exploreAnswers::coinsShort);
     EXPECT_EQ(heard(), Log());
 
     Fleet& fleet = player()->getFleet();
     fleet.changeSupply(1);
     player()->setMoney(controller->coinForExploring());
     const _GameExploration found = controller->exploreAtSea({});
-    EXPECT_EQ(found.result, 1);
+    EXPECT_EQ(found.result, exploreAnswers::supply);
     EXPECT_EQ(found.supply, fleet.getSupply() - 1);
     EXPECT_EQ(heard(), (Log{"player", "fleet"}));
 }

@@ -26,7 +26,7 @@ TEST_F(MarketCommandsTest, TellsWhomATradeConcerns) {
     const int64_t before = player()->getMoney();
     EXPECT_GE(controller->tryToBuyGoodsAtIndex(0), 5);
     controller->buyGoodsAtIndex(0, 5);
-    EXPECT_EQ(heard(), (Log{"player", "stock", "hold", "challenge"}));
+    EXPECT_EQ(heard(), (Log{"player", "stock", "hold", "fleet", "challenge"}));
     ASSERT_EQ(controller->numOfHoldGoods(), 1);
     const _GameHoldGoods hold = controller->gameHoldGoodsAtIndex(0);
     EXPECT_EQ(hold.id, controller->gameMarketGoodsAtIndex(0).id);
@@ -35,7 +35,7 @@ TEST_F(MarketCommandsTest, TellsWhomATradeConcerns) {
 
     const int64_t poorer = player()->getMoney();
     controller->sellGoodsAtIndex(0, 5);
-    EXPECT_EQ(heard(), (Log{"player", "stock", "hold"}));
+    EXPECT_EQ(heard(), (Log{"player", "stock", "hold", "fleet"}));
     EXPECT_EQ(controller->numOfHoldGoods(), 0);
     EXPECT_EQ(player()->getMoney(), poorer + 5 * hold.salePrice);
 }
@@ -87,21 +87,24 @@ TEST_F(MarketCommandsTest, NewsForCoinsBecomeDearerAndAreLimited) {
         int64_t coins;
         int32_t answer;
         int64_t rest, paid;
-    } cases[] = {
-        {1999, -1, 2, 0}, {10'000, 1, 2, 2000}, {10'000, 1, 1, 8000}, {17'999, -1, 0, 0}, {18'000, -2, 0, 0}};
+    } cases[] = {{1999, newsAnswers::coinsShort, 2, 0},
+                 {10'000, newsAnswers::possible, 2, 2000},
+                 {10'000, newsAnswers::possible, 1, 8000},
+                 {17'999, newsAnswers::coinsShort, 0, 0},
+                 {18'000, newsAnswers::noneLeftToday, 0, 0}};
     for (const auto& c : cases) {
         player()->setMoney(c.coins);
         EXPECT_EQ(controller->gameGoodsRefresh().restByCoin, c.rest);
         EXPECT_EQ(controller->isCoinRefresh(), c.answer);
-        EXPECT_EQ(controller->RefreshInfor(1).success, c.paid > 0);
+        EXPECT_EQ(controller->RefreshInfor(newsPayments::coins).success, c.paid > 0);
         EXPECT_EQ(c.coins - player()->getMoney(), c.paid);
         EXPECT_EQ(heard(), c.paid > 0 ? Log{"player"} : Log{});
     }
 
     model->setGold(5);
-    EXPECT_TRUE(controller->RefreshInfor(2).success);
+    EXPECT_TRUE(controller->RefreshInfor(newsPayments::gold).success);
     EXPECT_EQ(model->getGold(), 2);
-    EXPECT_FALSE(controller->RefreshInfor(2).success);
+    EXPECT_FALSE(controller->RefreshInfor(newsPayments::gold).success);
     EXPECT_EQ(model->getGold(), 2);
 }
 

@@ -25,11 +25,16 @@ struct MineCommandsTest : MineTest {
 };
 
 TEST_F(MineCommandsTest, SayWhoMayAttackWhom) {
+    using namespace contestAnswers;
     const struct {
         int32_t island, mayTake, mayGrab;
     } islands[] = {
-        {freeIsland, 0, 0}, {annsIsland, 0, 0},      {grabbedIsland, 0, 8},
-        {foughtFor, 6, 6},  {protectedIsland, 7, 7}, {-1, 6, 6},
+        {freeIsland, allowed, allowed},
+        {annsIsland, allowed, allowed},
+        {grabbedIsland, allowed, grabbedBefore},
+        {foughtFor, foughtOver, foughtOver},
+        {protectedIsland, isProtected, isProtected},
+        {-1, foughtOver, foughtOver},
     };
     for (const auto& c : islands) {
         EXPECT_EQ(mineDesk().onOccupyPreDeal(c.island), c.mayTake) << c.island;
@@ -42,9 +47,9 @@ TEST_F(MineCommandsTest, SayWhoMayAttackWhom) {
         int64_t coins;
         int32_t mayTake, mayGrab;
     } captains[] = {
-        {"no battle left", 0, 1, 500, 1, 1},
-        {"and none to buy", 0, 2, 0, 2, 2},
-        {"too poor for a defeat", 1, 2, 499, 3, 0},
+        {"no battle left", 0, 1, 500, mustBuyFights, mustBuyFights},
+        {"and none to buy", 0, 2, 0, noFightsLeft, noFightsLeft},
+        {"too poor for a defeat", 1, 2, 499, coinsShort, allowed},
     };
     for (const auto& c : captains) {
         fight->setFightTimes(c.fights);
@@ -56,11 +61,11 @@ TEST_F(MineCommandsTest, SayWhoMayAttackWhom) {
 
     player()->setMoney(500);
     saysIsland(7, myIsland, _queryToShow, heldBy(me, at(22, 30)));
-    EXPECT_EQ(mineDesk().onOccupyPreDeal(annsIsland), 5);
-    EXPECT_EQ(mineDesk().onGrabPreDeal(annsIsland), 0);
+    EXPECT_EQ(mineDesk().onOccupyPreDeal(annsIsland), holdsAnother);
+    EXPECT_EQ(mineDesk().onGrabPreDeal(annsIsland), allowed);
     login({{"RFOccupyTotalTime", 3600}});
     fight->setFightTimes(0);
-    EXPECT_EQ(mineDesk().onOccupyPreDeal(annsIsland), 4) << "before all else";
+    EXPECT_EQ(mineDesk().onOccupyPreDeal(annsIsland), timeUsedUp) << "before all else";
 }
 
 TEST_F(MineCommandsTest, ShowAnIslandAndItsHolder) {
@@ -97,7 +102,8 @@ TEST_F(MineCommandsTest, BattlesAreSoldUntilTheDaysLimit) {
     const struct {
         int32_t result;
         int64_t fights, nextPrice;
-    } purchases[] = {{0, 6, 10}, {0, 11, 0}, {2, 11, 0}};
+    } purchases[] = {
+        {fightAnswers::bought, 6, 10}, {fightAnswers::bought, 11, 0}, {fightAnswers::notTodayAgain, 11, 0}};
     for (const auto& c : purchases) {
         EXPECT_EQ(mineDesk().buyFightTimes(), c.result);
         EXPECT_EQ(mineDesk().getFightTimes(), c.fights);

@@ -24,7 +24,7 @@ TEST_F(PartCommandsTest, ArePutOnShipsOneOfEachType) {
     EXPECT_EQ(offer.grade, 1);
     EXPECT_EQ(offer.curDurable, offer.maxDurable);
     for (int i = 0; i < 2; ++i) {
-        EXPECT_EQ(controller->buyPartAtIndex(0), 0);
+        EXPECT_EQ(controller->buyPartAtIndex(0), partAnswers::done);
         EXPECT_EQ(heard(), (Log{"player", "parts"}));
     }
     EXPECT_EQ(player()->getMoney(), 1'000'000 - 2 * offer.price);
@@ -33,8 +33,11 @@ TEST_F(PartCommandsTest, ArePutOnShipsOneOfEachType) {
         int32_t ship, part, slot, answer;
         Log told;
     } cases[] = {
-        {0, 5, 0, 3, {}}, {1, 0, 0, 3, {}}, {0, 0, 9, 3, {"ships", "fleet"}}, {0, 0, 0, 0, {"ships", "fleet"}},
-        {0, 1, 0, 1, {}},
+        {0, 5, 0, fittingAnswers::noSuchThing, {}},
+        {1, 0, 0, fittingAnswers::noSuchThing, {}},
+        {0, 0, 9, fittingAnswers::noSuchThing, {}},
+        {0, 0, 0, fittingAnswers::fitted, {"parts", "ships", "fleet"}},
+        {0, 1, 0, fittingAnswers::hasOneOfThatType, {}},
     };
     for (const auto& c : cases) {
         EXPECT_EQ(controller->equipPartOnShip(c.ship, offer.type, c.part, c.slot), c.answer)
@@ -45,7 +48,7 @@ TEST_F(PartCommandsTest, ArePutOnShipsOneOfEachType) {
     EXPECT_EQ(controller->gamePartOnShipAtSlot(0, 0).id, cannon);
 
     controller->uninstallPartOnShip(0, 0);
-    EXPECT_EQ(heard(), (Log{"ships", "fleet"}));
+    EXPECT_EQ(heard(), (Log{"parts", "ships", "fleet"}));
     controller->uninstallPartOnShip(0, 0);
     EXPECT_EQ(heard(), Log{});
     EXPECT_EQ(controller->gamePartOnShipAtSlot(0, 0).id, 0u);
@@ -57,13 +60,13 @@ TEST_F(PartCommandsTest, TellMoreScreensWhileTheyAreInUse) {
         if (inUse) controller->equipPartOnShip(0, 0, 0, 0);
         heard();
         const _GamePart before = controller->gamePartByTypeIndex(0, 0);
-        EXPECT_EQ(controller->gameUadatePart(0, 0), 0);
-        EXPECT_EQ(heard(), inUse ? (Log{"parts", "player", "ships"}) : (Log{"parts", "player"}));
+        EXPECT_EQ(controller->gameUadatePart(0, 0), partAnswers::done);
+        EXPECT_EQ(heard(), inUse ? (Log{"parts", "player", "ships", "fleet"}) : (Log{"parts", "player"}));
         EXPECT_EQ(controller->gamePartByTypeIndex(0, 0).append, before.nextAppend);
     }
     player()->setMoney(0);
-    EXPECT_EQ(controller->gameUadatePart(0, 0), -1);
-    EXPECT_EQ(controller->gameUadatePart(0, 1), -3);
+    EXPECT_EQ(controller->gameUadatePart(0, 0), partAnswers::coinsShort);
+    EXPECT_EQ(controller->gameUadatePart(0, 1), partAnswers::impossible);
     EXPECT_EQ(heard(), Log{});
 
     const int64_t price = controller->gamePartByTypeIndex(0, 0).salePrice;

@@ -1,8 +1,12 @@
 #include "controller/SeaCommands.h"
 
 #include "battle/BattleScene.h"
+#include "controller/AdjutantCommands.h"
 #include "controller/MarketCommands.h"
+#include "model/AdjutantMgr.h"
 #include "model/Award.h"
+#include "model/Ship.h"
+#include "model/Skills.h"
 #include "tests/controller/DeskTest.h"
 #include "tests/world/MineTest.h"
 #include "world/MineNpcShip.h"
@@ -26,7 +30,9 @@ TEST_F(SeaCommandsTest, TheShipKeepsItsCourseUntilItGetsAnother) {
     const struct {
         _Direction heading;
         int32_t answer;
-    } orders[] = {{ahead, 1}, {ahead, 2}, {_Direction((ahead + 2) % 8), 1}};
+    } orders[] = {{ahead, courseAnswers::changed},
+                  {ahead, courseAnswers::sailsThatWay},
+                  {_Direction((ahead + 2) % 8), courseAnswers::changed}};
     for (const auto& order : orders) {
         EXPECT_EQ(seaDesk().myPlayerSailAlong(order.heading), order.answer);
         sail();
@@ -77,6 +83,27 @@ TEST_F(SeaCommandsTest, ASeaIsBoughtWithItsGifts) {
         }
     }
     EXPECT_EQ(seaDesk().getBuyMapPermitAward(4, 3).type, _AwardTypeNone);
+}
+
+TEST_F(SeaCommandsTest, SongsFeedAHungryCrew) {
+    player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+    Fleet& fleet = player()->getFleet();
+    fleet.setSupply(0);
+    EXPECT_EQ(seaDesk().feedCrewWithSongs(), 0) << "nobody can sing";
+    auto singer = std::make_unique<Adjutant>();
+    singer->setSkillIDByIndex(0, skills::songs);
+    singer->setExplore(90);
+    singer->setTrade(90);
+    singer->setMilitary(90);
+    AdjutantMgr::singleton()->addAdjutant(std::move(singer));
+    seaDesk().feedCrewWithSongs();
+    EXPECT_EQ(fleet.getSupply(), 0) << "he stays in port";
+    adjutantDesk().appointFleetAdjutant(0);
+    heard();
+    const float share = seaDesk().feedCrewWithSongs();
+    EXPECT_GT(share, 0);
+    EXPECT_EQ(fleet.getSupply(), int64_t(float(fleet.getSupplyMax()) * share));
+    EXPECT_EQ(heard(), Log{"fleet"});
 }
 
 TEST_F(SeaCommandsTest, AMarkIsGoneWhenItHasHappened) {

@@ -60,8 +60,8 @@ TEST_F(ShipCommandsTest, AreBuiltFromABlueprint) {
     launch(1);
     player()->getShipAtIndex(0)->setMaxAttrib({.burden = 100'000});
     std::array<_ShipMakeResult, 10> luck{};
-    EXPECT_EQ(controller->tryToBuildShip(0), -3);
-    EXPECT_EQ(controller->buildShip(-1, 0, luck), -3);
+    EXPECT_EQ(controller->tryToBuildShip(0), yardAnswers::noSuchShip);
+    EXPECT_EQ(controller->buildShip(-1, 0, luck), yardAnswers::noSuchShip);
 
     player()->addProperty(plans, false, 1);
     const _GameBoat usual = controller->gamePapersAtIndex(0);
@@ -70,12 +70,12 @@ TEST_F(ShipCommandsTest, AreBuiltFromABlueprint) {
     EXPECT_EQ(plan.materials[0], usual.materials[0] * 85 / 100);
     EXPECT_EQ(plan.paperIcon, PropertyMgr::singleton()->getTemplateByID(plans)->getIcon());
     EXPECT_FALSE(plan.enough[0]);
-    EXPECT_EQ(controller->buildShip(-1, 0, luck), -1);
+    EXPECT_EQ(controller->buildShip(-1, 0, luck), yardAnswers::materialsShort);
 
     for (uint32_t i = 0; i < plan.materials.size(); ++i) player()->addCargo(wood + i, plan.materials[i], 1);
-    EXPECT_EQ(controller->tryToBuildShip(0), 0);
+    EXPECT_EQ(controller->tryToBuildShip(0), yardAnswers::done);
     heard();
-    EXPECT_EQ(controller->buildShip(-1, 0, luck), 0);
+    EXPECT_EQ(controller->buildShip(-1, 0, luck), yardAnswers::done);
     EXPECT_EQ(heard(), (Log{"bag", "player", "hold", "ships"}));
     EXPECT_EQ(controller->gameShipAtIndex(1).id, plan.id);
     EXPECT_EQ(controller->numOfPaper(), 0);
@@ -91,13 +91,16 @@ TEST_F(ShipCommandsTest, ComeAndGo) {
     const struct {
         int32_t index, answer;
         Log told;
-    } purchases[] = {{1, -3, {}}, {0, 0, {"player", "ships"}}, {0, 0, {"player", "ships"}}, {0, -1, {}}};
+    } purchases[] = {{1, yardAnswers::noSuchShip, {}},
+                     {0, yardAnswers::done, {"player", "ships"}},
+                     {0, yardAnswers::done, {"player", "ships"}},
+                     {0, yardAnswers::coinsShort, {}}};
     for (const auto& c : purchases) {
         EXPECT_EQ(controller->buyShipAtIndex(c.index), c.answer);
         EXPECT_EQ(heard(), c.told);
     }
     // The second found no place in the fleet.
-    for (const Log& told : {Log{}, Log{"player", "ships"}, Log{"player", "ships", "fleet"}}) {
+    for (const Log& told : {Log{}, Log{"player", "parts", "ships"}, Log{"player", "parts", "ships", "fleet"}}) {
         controller->sellShipAtIndex(controller->numOfBoat() - int32_t(!told.empty()));
         EXPECT_EQ(heard(), told);
     }
@@ -110,8 +113,9 @@ TEST_F(ShipCommandsTest, SailInTheFleetAsThePlayerWants) {
         int64_t capacity, price;
         bool secondLocked, thirdLocked, fourthLocked;
         int32_t answer;
-    } places[] = {
-        {1, 125, true, true, true, 0}, {2, 1000, false, true, true, 0}, {3, 3375, false, false, true, -2}};
+    } places[] = {{1, 125, true, true, true, placeAnswers::unlocked},
+                  {2, 1000, false, true, true, placeAnswers::unlocked},
+                  {3, 3375, false, false, true, placeAnswers::allOpen}};
     player()->setPrestige(1125);
     for (const auto& c : places) {
         EXPECT_EQ(controller->getFleetCapacity(), c.capacity);
@@ -124,8 +128,8 @@ TEST_F(ShipCommandsTest, SailInTheFleetAsThePlayerWants) {
     heard();
 
     const std::array<int32_t, 3> all{2, 0, 1};
-    EXPECT_EQ(controller->setFleet(all), 0);
-    EXPECT_EQ(heard(), Log{"fleet"});
+    EXPECT_EQ(controller->setFleet(all), fleetAnswers::allFits);
+    EXPECT_EQ(heard(), (Log{"player", "ships", "fleet"}));
     EXPECT_EQ(controller->gameShipAtIndex(2).indexInFleet, 0);
     player()->getFleet().changeSailor(25);
     EXPECT_EQ(controller->allotFleetSailor(), 0);
@@ -134,12 +138,17 @@ TEST_F(ShipCommandsTest, SailInTheFleetAsThePlayerWants) {
               25);
 
     const _GameFleetCheck check = controller->tryToSetFleet(std::span(all).first(1));
-    EXPECT_EQ(check.code, 1);
+    EXPECT_EQ(check.code, fleetAnswers::someStayAshore);
     EXPECT_EQ(check.sailor, 15);
-    EXPECT_EQ(controller->tryToSetFleet({}).code, -1);
-    EXPECT_EQ(controller->setFleet({}), -1);
+    EXPECT_EQ(controller->tryToSetFleet({}).code, fleetAnswers::wrongNumber);
+    EXPECT_EQ(controller->setFleet({}), fleetAnswers::wrongNumber);
     EXPECT_EQ(heard(), Log{});
     EXPECT_EQ(controller->numOfShipInFleet(), 3);
+
+    const int64_t before = player()->getMoney();
+    EXPECT_GT(check.pay, 0);
+    EXPECT_EQ(controller->setFleet(std::span(all).first(1)), fleetAnswers::someStayAshore);
+    EXPECT_EQ(player()->getMoney() - before, check.pay) << "whoever stays ashore pays";
 }
 
 } // namespace

@@ -57,13 +57,22 @@ TEST_F(ShopCommandsTest, ExchangesWantAllThatTheyName) {
         {"enough of everything",
          {thing("prop", quartz, 4), thing("coin", 0, 100), thing("gold", 0, 5), thing("rep", 0, 10),
           thing("treasure", bell, 1)},
-         0,
+         offerAnswers::accepted,
          {0, 0, 0, 0, 0}},
-        {"too little", {thing("prop", quartz, 7), thing("coin", 0, 99), thing("gold", 0, 7)}, -2, {3, 0, 2}},
-        {"one thing asked for twice", {thing("prop", quartz, 3), thing("prop", quartz, 3)}, -2, {0, 2}},
-        {"an empty slot ends the list", {thing("coin", 0, 1), thing("", 0, 0), thing("coin", 0, 999)}, 0, {0}},
-        {"nobody can hand over a ship part", {thing("part", 5004, 2)}, -2, {2}},
-        {"or what has no name", {thing("dragon", 1, 1)}, -2, {1}},
+        {"too little",
+         {thing("prop", quartz, 7), thing("coin", 0, 99), thing("gold", 0, 7)},
+         offerAnswers::paymentShort,
+         {3, 0, 2}},
+        {"one thing asked for twice",
+         {thing("prop", quartz, 3), thing("prop", quartz, 3)},
+         offerAnswers::paymentShort,
+         {0, 2}},
+        {"an empty slot ends the list",
+         {thing("coin", 0, 1), thing("", 0, 0), thing("coin", 0, 999)},
+         offerAnswers::accepted,
+         {0}},
+        {"nobody can hand over a ship part", {thing("part", 5004, 2)}, offerAnswers::paymentShort, {2}},
+        {"or what has no name", {thing("dragon", 1, 1)}, offerAnswers::paymentShort, {1}},
     };
     for (const auto& c : cases) {
         exchange(c.items);
@@ -73,10 +82,10 @@ TEST_F(ShopCommandsTest, ExchangesWantAllThatTheyName) {
         for (const _GameAward& item : lacks.items) missing.push_back(item.number);
         EXPECT_EQ(missing, c.missing) << c.situation;
     }
-    EXPECT_EQ(shopDesk().tryExchangeItem(4), -1);
+    EXPECT_EQ(shopDesk().tryExchangeItem(4), offerAnswers::noOffer);
     exchange({});
     player()->addProperty(book, false, 84);
-    EXPECT_EQ(shopDesk().exchangeItem(3), -3);
+    EXPECT_EQ(shopDesk().exchangeItem(3), offerAnswers::bagFull);
 }
 
 TEST_F(ShopCommandsTest, AnExchangeTakesWhatItNames) {
@@ -85,13 +94,13 @@ TEST_F(ShopCommandsTest, AnExchangeTakesWhatItNames) {
     player()->addProperty(medal, false, 8);
     exchange({thing("prop", medal, 5), thing("gold", 0, 40), thing("coin", 0, 70)});
     letters();
-    EXPECT_EQ(shopDesk().exchangeItem(3), 0);
+    EXPECT_EQ(shopDesk().exchangeItem(3), offerAnswers::accepted);
     EXPECT_EQ(spending(), "exchange 3 40 0 70 5");
     EXPECT_EQ(owned(medal), 3);
     EXPECT_EQ(owned(book), 1);
     EXPECT_EQ(player()->getMoney(), 30);
     EXPECT_EQ(model->getGold(), 10);
-    EXPECT_EQ(shopDesk().exchangeItem(3), -2);
+    EXPECT_EQ(shopDesk().exchangeItem(3), offerAnswers::paymentShort);
     EXPECT_EQ(owned(book), 1);
 }
 
@@ -104,16 +113,17 @@ TEST_F(ShopCommandsTest, TheHotSaleWantsItsGold) {
         uint32_t id;
         int64_t gold;
         int32_t result;
-    } cases[] = {{8, 99, -1}, {7, 29, -2}, {7, 30, 0}};
+    } cases[] = {
+        {8, 99, offerAnswers::noOffer}, {7, 29, offerAnswers::paymentShort}, {7, 30, offerAnswers::accepted}};
     for (const auto& c : cases) {
         model->setGold(c.gold);
         EXPECT_EQ(shopDesk().buyHotSale(c.id), c.result);
-        EXPECT_EQ(model->getGold(), c.result == 0 ? 0 : c.gold);
+        EXPECT_EQ(model->getGold(), c.result == offerAnswers::accepted ? 0 : c.gold);
     }
     EXPECT_EQ(owned(book), 2);
     player()->addProperty(book, false, 81);
     model->setGold(30);
-    EXPECT_EQ(shopDesk().buyHotSale(7), -3);
+    EXPECT_EQ(shopDesk().buyHotSale(7), offerAnswers::bagFull);
 }
 
 TEST_F(ShopCommandsTest, TheShopSendsAReceipt) {
@@ -127,10 +137,10 @@ TEST_F(ShopCommandsTest, TheShopSendsAReceipt) {
     EXPECT_EQ(shopDesk().getGameGoodsPropInShelfAtIndex(2, 1).id, 0u);
 
     model->setGold(29);
-    EXPECT_EQ(shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0), 1);
+    EXPECT_EQ(shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0), shopAnswers::goldShort);
     letters();
     model->setGold(30);
-    EXPECT_EQ(shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0), 0);
+    EXPECT_EQ(shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopTrainings, 0), shopAnswers::bought);
     std::vector<std::string> receipts;
     for (const Wire::Message& letter : letters())
         if (letter.messageClass == 2) receipts.push_back(letter.body()["content"].text());

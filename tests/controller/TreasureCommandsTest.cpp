@@ -56,7 +56,7 @@ TEST_F(TreasureCommandsTest, ShowsWhatTheExchangeGivesAndWants) {
 
     treasures->addTreasureWithID(lantern, 1);
     EXPECT_TRUE(controller->treasureRewardItemAtIndex(0).claimable);
-    EXPECT_EQ(controller->RequestTrasureReward(uint32_t(part.id)), 1);
+    EXPECT_EQ(controller->RequestTrasureReward(uint32_t(part.id)), treasureAnswers::exchanged);
     EXPECT_EQ(controller->numOfPlayerAllTreasures(), 0);
 }
 

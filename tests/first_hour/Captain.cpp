@@ -442,17 +442,18 @@ void Captain::dig() {
     say("he sails to the cross on his map");
     seaDesk().myPlayerAutoSail(cross);
     sailUntil([&] { return (playerDesk().gamePlayer().position - cross).length() < 30; });
-    constexpr int32_t digBegins = 2;
     constexpr int attempts = 20;
     int attempt = 0;
-    while (attempt < attempts && digDesk().exploreAtSea(cross).result != digBegins) ++attempt, play.pass();
+    while (attempt < attempts && digDesk().exploreAtSea(cross).result != exploreAnswers::dig)
+        ++attempt, play.pass();
     if (attempt == attempts) {
         say("he finds nothing there but water");
         return (void)sailTo(harrowmouth);
     }
     scripts()->onExcavationBegin();
     if (!errsIn("spoils his dig")) digAllGround([this] { play.pass(); });
-    say(digDesk().checkExcavationFinish() == 1 ? "he digs, and finds something" : "he digs, and finds nothing");
+    say(digDesk().checkExcavationFinish() == digAnswers::treasureFound ? "he digs, and finds something"
+                                                                       : "he digs, and finds nothing");
     digDesk().quitExcavation();
     play.pass();
     tellNews();

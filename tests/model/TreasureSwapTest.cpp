@@ -133,6 +133,7 @@ TEST_F(TreasureSwapTest, FetchesTreasuresFromTheStorage) {
 
     treasures->addTreasureWithID(bell, 98);
     answerStorage(R"({"minorMsg":3,"result":1,"listsize":1,"goodslist":[{"id":"21"}]})");
+    EXPECT_EQ(takeNews(), "storage ") << "he may choose again";
     answerStorage(R"({"minorMsg":3,"result":0,"listsize":-5,"goodslist":[{"id":"21"}]})");
     EXPECT_EQ(owned(bell), 98);
     EXPECT_EQ(takeNews(), "");

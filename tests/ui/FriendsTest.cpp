@@ -19,6 +19,7 @@
 
 using engine::Point;
 using engine::Value;
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -178,6 +179,17 @@ TEST_F(FriendsTest, HeDrawsBreathAlsoWhileAnotherTabIsOpen) {
     play(1);
     press(send);
     EXPECT_THAT(allTexts(), Not(HasSubstr("Ahoy again")));
+}
+
+TEST_F(FriendsTest, WithoutANetworkHeKeepsHisLine) {
+    constexpr Point line{300, 485};
+    openChat();
+    write(line, "Ahoy");
+    g_NetworkState = false;
+    press(send);
+    play(20);
+    EXPECT_THAT(allTexts(), AllOf(HasSubstr("Ahoy"), HasSubstr(BWLocalizedString("STRING_2096")),
+                                  Not(HasSubstr(BWLocalizedString("STRING_CHAT_0012")))));
 }
 
 TEST_F(FriendsTest, ACardKeepsWhomItShows) {

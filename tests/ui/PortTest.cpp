@@ -1,23 +1,31 @@
 #include <memory>
 
+#include "battle/BuffSkillMgr.h"
 #include "controller/ShipCommands.h"
 #include "model/AdjutantMgr.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/PropertyMgr.h"
 #include "model/Ship.h"
 #include "online/AchieveStatistics.h"
 #include "platform/engine/Random.h"
+#include "tests/ServerSays.h"
 #include "tests/ui/GameStage.h"
+#include "ui/city/BuffSkillBar.h"
 #include "ui/city/CityContainer.h"
 #include "ui/city/LeaveLayer.h"
 #include "ui/city/TradeRecord.h"
 #include "ui/city/TradelistLayer.h"
+#include "ui/officers/SkillLayer.h"
+#include "ui/officers/StudyLayer.h"
 #include "ui/ships/FleetLayer.h"
 #include "ui/ships/RepairView.h"
+#include "ui/ships/ShipLayer.h"
 
 using engine::Point;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -76,6 +84,99 @@ TEST_F(PortTest, WhatARepairCostsIsWhatHePays) {
     play(5);
     EXPECT_EQ(player().getMoney(), 20'000 - price);
     EXPECT_EQ(player().getShipAtIndex(0)->getCurDurable(), 10 + points);
+}
+
+TEST_F(PortTest, TheShipsWindowShowsWhatHeHasPaidFor) {
+    constexpr Point repair{645, 513}, knob{350, 268}, end{640, 268}, yes{380, 180};
+    player().getShipAtIndex(0)->setCurDurable(10);
+    const auto window = show(engine::make<ShipLayer>());
+    window->show();
+    play(20);
+    EXPECT_THAT(textsOf(*window), HasSubstr("10/"));
+    press(repair);
+    play(20);
+    director.touchDown(0, knob / engine::pixelsPerUnit);
+    director.touchMove(0, end / engine::pixelsPerUnit);
+    director.touchUp(0, end / engine::pixelsPerUnit);
+    press(yes);
+    play(20);
+    const _GameShip her = shipDesk().gameShipAtIndex(0);
+    ASSERT_GT(her.curDurable, 10);
+    EXPECT_THAT(textsOf(*window), HasSubstr(StringWithFormat("%d/%d", her.curDurable, her.attributes.durable)));
+
+    EXPECT_THAT(textsOf(*window), HasSubstr("2/3"));
+    shipDesk().addMaxLimitOfShip(1);
+    EXPECT_THAT(textsOf(*window), HasSubstr("2/4"));
+}
+
+TEST_F(PortTest, TheFleetsWindowBeginsWithTheShipsThatSail) {
+    const auto window = show(engine::make<FleetLayer>());
+    window->show();
+    play(20);
+    constexpr Point firstPlace{220, 366}, close{900, 580};
+    press(firstPlace);
+    press(firstPlace);
+    window->hide();
+    play(20);
+    window->show();
+    play(20);
+    press(close);
+    play(20);
+    EXPECT_EQ(shipDesk().numOfShipInFleet(), 2) << "he has changed nothing since it opened";
+}
+
+TEST_F(PortTest, AHelpersDaysAreCountedUp) {
+    constexpr Point handle{918, 385}, helper{916, 392}, yes{380, 206};
+    FunctionMgr::singleton()->switchByName("buff-all");
+    GameModel::singleton()->setGold(30);
+    serverSays(20, 1,
+               {{"buffskills", std::vector<JsonText>{{{"id", 1},
+                                                      {"payment", 0},
+                                                      {"price", 30},
+                                                      {"effect_type", 0},
+                                                      {"effect_val", 50},
+                                                      {"title", "Wind"}}}}});
+    const auto bar = show(engine::make<BuffSkillBar>());
+    press(handle);
+    play(20);
+    press(helper);
+    play(20);
+    press(yes);
+    EXPECT_EQ(GameModel::singleton()->getGold(), 0);
+    const auto days = [](int number) { return StringWithFormat(BWLocalizedString("STRING_05101"), number); };
+    play(2);
+    EXPECT_THAT(textsOf(*bar), Not(HasSubstr(days(50))));
+    play(20);
+    EXPECT_THAT(textsOf(*bar), HasSubstr(days(50)));
+    BuffSkillMgr::singleton()->clear();
+}
+
+// How many pictures blink on a piece.
+int blinking(const engine::Node& piece) {
+    const auto sprite = dynamic_cast<const engine::Sprite*>(&piece);
+    int count = sprite && sprite->isAdditive() ? 1 : 0;
+    for (const auto& child : piece.children()) count += blinking(*child);
+    return count;
+}
+
+TEST_F(PortTest, TheThingThatATaskAsksForBlinksUntilItIsTouched) {
+    constexpr uint32_t book = 2001, exercise = 3005, anyExercise = 1;
+    constexpr Point firstThing{570, 440};
+    AdjutantMgr::singleton()->addAdjutant(std::make_unique<Adjutant>());
+    for (const uint32_t thing : {book, exercise}) player().addProperty(thing, false, 1);
+    for (const bool isSkill : {true, false}) {
+        PropertyMgr::singleton()->setTaskSkillPropID(isSkill ? book : anyExercise);
+        const engine::Ref<Lesson> lesson =
+            isSkill ? engine::Ref<Lesson>(engine::make<SkillLayer>(0, 0, nullptr, nullptr))
+                    : engine::Ref<Lesson>(engine::make<StudyLayer>(0, nullptr, nullptr));
+        show(lesson)->show();
+        play(20);
+        EXPECT_EQ(blinking(*lesson), 1) << isSkill;
+        press(firstThing);
+        play(5);
+        EXPECT_EQ(blinking(*lesson), 0) << isSkill;
+        lesson->removeFromParent();
+    }
 }
 
 // Who has no hammock on the smaller fleet leaves before his pay is shown.

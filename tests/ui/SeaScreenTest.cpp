@@ -118,6 +118,15 @@ TEST_F(SeaScreenTest, HoldsTheShipUntilTheCaptainHasAnswered) {
     }
 }
 
+TEST_F(SeaScreenTest, ANewSeasonLeavesHerBehindAnOpenBox) {
+    notify(ObserverKind::Sail, &GameListener::eventNoFoodAtSea, 1);
+    notify(ObserverKind::Time, &GameListener::eventSeasonChanged, 2u);
+    sail(180);
+    EXPECT_FALSE(sails());
+    answerBox();
+    EXPECT_TRUE(sails());
+}
+
 TEST_F(SeaScreenTest, PiratesWaitForTheirTurnToSpeakAndBossesDont) {
     const std::string pirates = BWLocalizedString("STRING_5101"), boss = BWLocalizedString("STRING_5103");
     world().setActive(false, 1);

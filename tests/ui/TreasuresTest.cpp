@@ -3,11 +3,13 @@
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "model/Storage.h"
 #include "model/TreasureMgr.h"
 #include "online/Lottery.h"
 #include "tests/ServerSays.h"
 #include "tests/ui/GameStage.h"
 #include "ui/shop/LotteryView.h"
+#include "ui/toolkit/FloatMessageMgr.h"
 #include "ui/toolkit/Waiting.h"
 #include "ui/treasures/ShowroomLayer.h"
 
@@ -36,6 +38,21 @@ protected:
     static void own(uint32_t id, int64_t count) { TreasureMgr::singleton()->addTreasureWithID(id, count); }
     static int64_t owned(uint32_t id) {
         return TreasureMgr::singleton()->getTreasureWithID(id)->getNumOfObtained();
+    }
+    // One of each lies in his storage, under the ids from 1 on.
+    static void store(const std::vector<int32_t>& treasures) {
+        std::vector<JsonText> entries;
+        for (const int32_t treasure : treasures)
+            entries.push_back({{"id", std::to_string(entries.size() + 1)},
+                               {"goodsid", treasure},
+                               {"goodstype", 1},
+                               {"goodscnt", 1}});
+        serverSays(4, 0,
+                   {{"minorMsg", 1},
+                    {"result", 0},
+                    {"goodstype", 1},
+                    {"listsize", entries.size()},
+                    {"goodslist", entries}});
     }
     std::string seen() const { return textsOf(*scene); }
 
@@ -80,21 +97,34 @@ TEST_F(TreasuresTest, NothingIsTakenOutThatHasNoPlace) {
     constexpr Point first{250, 304}, second{406, 304};
     own(3, 98);
     open(storage);
-    const auto entry = [](const char* id, int treasure) {
-        return JsonText{{"id", id}, {"goodsid", treasure}, {"goodstype", 1}, {"goodscnt", 1}};
-    };
-    serverSays(4, 0,
-               {{"minorMsg", 1},
-                {"result", 0},
-                {"goodstype", 1},
-                {"listsize", 3},
-                {"goodslist", std::vector<JsonText>{entry("1", 3), entry("2", 3), entry("3", 5)}}});
+    store({3, 3, 5});
     press(first);
     play(20);
     EXPECT_THAT(seen(), Not(HasSubstr("ninety-nine")));
     press(second);
     play(40);
     EXPECT_THAT(seen(), HasSubstr("ninety-nine"));
+}
+
+TEST_F(TreasuresTest, HeTakesMoreWhileTheFirstIsOnItsWay) {
+    constexpr Point first{250, 304}, second{406, 304}, take{480, 36};
+    open(storage);
+    store({3, 5});
+    for (const Point treasure : {first, second}) {
+        press(treasure);
+        press(take);
+    }
+    EXPECT_TRUE(Storage::singleton()->isOnItsWay(1));
+    EXPECT_TRUE(Storage::singleton()->isOnItsWay(2));
+    serverSays(
+        4, 0,
+        {{"minorMsg", 3}, {"result", 0}, {"listsize", 1}, {"goodslist", std::vector<JsonText>{{{"id", "2"}}}}});
+    EXPECT_EQ(owned(5), 1);
+    serverSays(4, 0, {{"minorMsg", 3}, {"result", -1}});
+    FloatMessageMgr::singleton()->update(1);
+    play(20);
+    EXPECT_THAT(seen(), HasSubstr(BWLocalizedString("STRING_21107")));
+    EXPECT_FALSE(Storage::singleton()->isOnItsWay(1)) << "he may try it again";
 }
 
 // The letters are still under way when he leaves.

@@ -17,14 +17,13 @@ namespace {
 
 constexpr size_t mostCells = 4;
 constexpr float cellWidth = 116, handle = 64, height = 300;
-// What holds the ship while it is open.
-constexpr int32_t sailingReason = 4;
 constexpr int32_t speedUp = 1;
 constexpr int shadeZ = 50, boardZ = 55, detailZ = 90;
 
 // How much longer he stays, in days or in battles.
-std::string restText(const _GameBuff& buff) {
-    return StringWithFormat(BWLocalizedString(buff.term == 2 ? "STRING_05102" : "STRING_05101"), buff.rest);
+std::string restText(int32_t id, int32_t rest) {
+    return StringWithFormat(
+        BWLocalizedString(shopDesk().gameBuffById(id).term == 2 ? "STRING_05102" : "STRING_05101"), rest);
 }
 
 } // namespace
@@ -68,7 +67,30 @@ void BuffSkillBar::placeCell(int32_t id, float x) {
     showRest(id);
 }
 
-void BuffSkillBar::showRest(int32_t id) { cells[id].rest->setText(restText(shopDesk().gameBuffById(id))); }
+void BuffSkillBar::showRest(int32_t id) {
+    Cell& cell = cells[id];
+    cell.shown = cell.goal = shopDesk().gameBuffById(id).rest;
+    cell.rest->setText(restText(id, cell.shown));
+}
+
+// By tenths.
+void BuffSkillBar::countRest(int32_t id) {
+    Cell& cell = cells[id];
+    cell.goal = shopDesk().gameBuffById(id).rest;
+    cell.step = std::max(1, (cell.goal - cell.shown) / 10);
+    scheduleUpdate();
+}
+
+void BuffSkillBar::update(float) {
+    bool counts = false;
+    for (auto& [id, cell] : cells) {
+        if (cell.shown == cell.goal) continue;
+        cell.shown = std::min(cell.goal, cell.shown + cell.step);
+        cell.rest->setText(restText(id, cell.shown));
+        counts = true;
+    }
+    if (!counts) unscheduleUpdate();
+}
 
 bool BuffSkillBar::setHighlight(std::string_view key) {
     const auto helper = cells.find(speedUp);
@@ -105,7 +127,7 @@ void BuffSkillBar::onExpandEnd() {
     unfold->setVisible(false);
     fold->setVisible(true);
     setTouchEnabled(true);
-    BWSetActive(false, sailingReason);
+    BWSetActive(false, holds::helpers);
 }
 
 void BuffSkillBar::onFoldClick() {
@@ -118,7 +140,7 @@ void BuffSkillBar::onFoldEnd() {
     unfold->setVisible(true);
     shade->setVisible(false);
     setTouchEnabled(false);
-    BWSetActive(true, sailingReason);
+    BWSetActive(true, holds::helpers);
 }
 
 // --- One of them ---
@@ -146,12 +168,12 @@ void BuffSkillBar::onBuyClick() {
     const int32_t id = detail->buffID;
     onCancelClick();
     switch (shopDesk().buyBuffSkill(id)) {
-    case 0:
-        if (cells.contains(id)) showRest(id);
+    case buffAnswers::bought:
+        if (cells.contains(id)) countRest(id);
         return ScriptMgr::singleton()->onBuyBuffProp();
-    case 1: return GoldStore::offer(BWLocalizedString("STRING_6019"));
-    case 2: return (void)MessageBox::showOK(BWLocalizedString("STRING_6022"));
-    case 3: return (void)MessageBox::showOK(BWLocalizedString("STRING_6012"));
+    case buffAnswers::goldShort: return GoldStore::offer(BWLocalizedString("STRING_6019"));
+    case buffAnswers::reputationShort: return (void)MessageBox::showOK(BWLocalizedString("STRING_6022"));
+    case buffAnswers::coinsShort: return (void)MessageBox::showOK(BWLocalizedString("STRING_6012"));
     default: return;
     }
 }

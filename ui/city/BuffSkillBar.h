@@ -20,17 +20,22 @@ public:
 
     void eventQueryBuffRespond() override { recreateCell(); }
     void eventUpdateBuffStatus() override { recreateCell(); }
+    void update(float seconds) override;
 
 private:
     const Sheets pictures{"gui-buff-skill"};
     struct Cell {
         engine::Ref<Button> button;
         engine::Ref<engine::Label> rest;
+        // What it says, and shall say.
+        int32_t shown = 0, goal = 0, step = 0;
     };
     // Others are on offer, or last longer.
     void recreateCell();
     void placeCell(int32_t id, float x);
     void showRest(int32_t id);
+    // What he has just bought is counted up.
+    void countRest(int32_t id);
     void slide(bool open);
     void onExpandClick();
     void onExpandEnd();

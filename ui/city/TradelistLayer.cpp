@@ -12,6 +12,7 @@
 #include "foundation/SoundManager.h"
 #include "online/CVipManager.h"
 #include "online/Collect.h"
+#include "platform/engine/Action.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/PortWords.h"
 #include "ui/city/TradeRecord.h"
@@ -94,7 +95,7 @@ TradelistLayer::TradelistLayer() {
     placeText(this, BWLocalizedString("STRING_4004"), {640, 566}, fonts::raisedNormal, inks::cream);
     load = placeText(this, "", {760, 553}, fonts::normal, inks::cream, Align::Left, 90);
     purse = placeNode(this, engine::make<CoinBar>(CoinBar::Big), {360, 546});
-    placeText(this, BWLocalizedString("STRING_4005"), {480, 20}, fonts::normal, inks::cream);
+    hint = placeText(this, BWLocalizedString("STRING_4005"), {480, 20}, fonts::normal, inks::cream);
     close = placeButton(placeMenu(this), "close.png", {883, 589}, {this, &TradelistLayer::onClose});
 
     buying = placeDeal("STRING_4019", &TradelistLayer::buy, &TradelistLayer::followBuying);
@@ -137,7 +138,12 @@ bool TradelistLayer::setHighlight(std::string_view key) {
     return true;
 }
 
-void TradelistLayer::onShown() { SoundManager::singleton()->SoundPlay("sd-exchange-00.wav"); }
+void TradelistLayer::onShown() {
+    using namespace engine::actions;
+    SoundManager::singleton()->SoundPlay("sd-exchange-00.wav");
+    hint->stopActions();
+    hint->run(repeat(sequence({fadeTo(1, 60), fadeTo(1, 255)}), 3));
+}
 
 void TradelistLayer::onClose() {
     hide();

@@ -58,7 +58,7 @@ private:
     void onClose();
 
     engine::Ref<XSTableView> market, hold;
-    engine::Ref<engine::Label> load;
+    engine::Ref<engine::Label> load, hint;
     engine::Ref<CoinBar> purse;
     engine::Ref<Button> close;
     Deal buying, selling;

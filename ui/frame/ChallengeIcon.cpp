@@ -15,7 +15,6 @@
 namespace {
 
 constexpr int iconPriority = -168;
-constexpr uint64_t shared = 1;
 
 _GameChallenge level() { return challengeDesk().getCurrentChallenge(); }
 bool isBattle(int32_t type) { return type == _ChallengeBattle || type == _ChallengeEscort; }
@@ -41,7 +40,7 @@ ChallengeIcon::ChallengeIcon() {
 }
 
 void ChallengeIcon::onChanllengIconClick() {
-    GameView::singleton()->setSailingActive(false, shared);
+    GameView::singleton()->setSailingActive(false, holds::shared);
     const _GameChallenge now = level();
     MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_01026"), now.successCondition),
                          BWLocalizedString("STRING_0001"), BWLocalizedString("STRING_0012"),
@@ -51,7 +50,7 @@ void ChallengeIcon::onChanllengIconClick() {
 }
 
 void ChallengeIcon::onChanllengCancelClick() {
-    if (!isBattle(level().type)) GameView::singleton()->setSailingActive(true, shared);
+    if (!isBattle(level().type)) GameView::singleton()->setSailingActive(true, holds::shared);
     challengeDesk().SetCountDownInChallenge(false);
 }
 

@@ -37,7 +37,6 @@ struct FunctionBar::DoorRow {
 
 namespace {
 
-constexpr uint64_t shared = 1;
 constexpr int drawerZ = 1, menuZ = 2;
 
 bool hasStore() { return FunctionMgr::singleton()->isOpen(Function::Shopping) && !challengeDesk().isInChallenge(); }
@@ -154,7 +153,7 @@ void FunctionBar::onDoorClicked(Button* button) {
 
 void FunctionBar::open(Door door) {
     put(door, doors[door].build(*this));
-    GameView::singleton()->setSailingActive(false, shared);
+    GameView::singleton()->setSailingActive(false, holds::shared);
 }
 
 void FunctionBar::put(Door door, const Ref<ViewLayer>& screen) {
@@ -167,7 +166,7 @@ void FunctionBar::put(Door door, const Ref<ViewLayer>& screen) {
 
 void FunctionBar::close(Door door) {
     put(door, nullptr);
-    GameView::singleton()->setSailingActive(true, shared);
+    GameView::singleton()->setSailingActive(true, holds::shared);
 }
 
 void FunctionBar::onPackageClose() {

@@ -43,7 +43,6 @@ namespace {
 // It ends when it is told to: after the program's last line nothing is left that it could lower or hide.
 engine::Ref<GameView>& instance = *new engine::Ref<GameView>;
 constexpr int screenZ = 50, seasonZ = 100;
-constexpr uint64_t shared = 1;
 // Longer than any of its effects.
 constexpr float effectSeconds = 10;
 
@@ -121,7 +120,7 @@ void GameView::update(float seconds) {
 // --- The sea's screen ---
 
 void GameView::enterBattlefield() {
-    setSailingActive(false, shared);
+    setSailingActive(false, holds::shared);
     if (WorldLayer* sea = world()) sea->enterBattlefield();
 }
 
@@ -133,7 +132,7 @@ void GameView::setSailingActive(bool active, uint64_t reasons) {
     if (WorldLayer* sea = world()) sea->setActive(active, reasons);
 }
 
-bool GameView::isSailingActive() const { return world() && world()->getActive(); }
+bool GameView::isSailingActive(uint64_t reasons) const { return world() && world()->getActive(reasons); }
 bool GameView::isInBattleEndView() const { return world() && world()->isInBattleEndView(); }
 void GameView::autoSailStart() {
     if (WorldLayer* sea = world()) sea->autoSailStart();
@@ -215,7 +214,7 @@ void GameView::eventSeasonChanged(uint32_t season) {
     picture->run(sequence(
         {wait(0.6f), fadeIn(0.8f), wait(1.4f), fadeOut(0.8f), wait(1.2f), call({this, &GameView::onSeasonShown})}));
     picture->run(scaleTo(4, 1));
-    setSailingActive(false, shared);
+    setSailingActive(false, holds::season);
     seasonEffect.begin(effectSeconds);
 }
 
@@ -223,7 +222,7 @@ void GameView::onSeasonShown() {
     seasonPicture->removeFromParent();
     seasonPicture = nullptr;
     seasonEffect.end();
-    setSailingActive(true, shared);
+    setSailingActive(true, holds::season);
 }
 
 void BWShareSuccess() { activityDesk().onShareSuccess(); }

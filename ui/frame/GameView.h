@@ -17,6 +17,17 @@ struct ScreenOrder;
 enum _BattleCreateType : int32_t;
 enum _BattleOverType : int32_t;
 
+// What holds the player's ship at sea. Scripts know the numbers.
+namespace holds {
+enum : uint64_t {
+    shared = 1,  // all that opens over the sea: whatever closes first lets her sail on
+    season = 2,  // while a new one is shown: it may begin behind an open box, and ends by itself
+    helpers = 4, // their bar is unfolded
+    serversScript = 256,
+    all = ~uint64_t{0},
+};
+}
+
 // The root view: shows one top-level screen at a time, and drives the whole game from its frame update. Every popup is a
 // child of its current layer.
 class GameView : public Listening<engine::Layer> {
@@ -77,10 +88,11 @@ public:
     // --- The sea's screen; nothing while there is none ---
     void enterBattlefield();
     void exitBattlefield(_BattleCreateType kind, _BattleOverType outcome);
-    // The ship sails while no reason holds it: each is a bit of its own.
+    // The ship sails while none of the holds is on her.
     void setSailingActive(bool active, uint64_t reasons);
-    void ActiveWorldLayer() { setSailingActive(true, 1); }
-    bool isSailingActive() const;
+    void ActiveWorldLayer() { setSailingActive(true, holds::shared); }
+    // Whether none of these holds her.
+    bool isSailingActive(uint64_t reasons = holds::all) const;
     // He reads what a battle has brought.
     bool isInBattleEndView() const;
     void autoSailStart();
@@ -147,6 +159,5 @@ private:
 // The app's Java part reports that the player has shared the game.
 extern "C" void BWShareSuccess();
 
-// Holds the player's ship on the sea map, or lets it sail on. It sails while no reason holds it: each is a bit of its
-// own.
+// Holds the player's ship on the sea map, or lets her sail on.
 extern "C" void BWSetActive(bool active, int32_t reason);

@@ -30,7 +30,6 @@ using namespace engine::actions;
 namespace {
 
 constexpr int sparksZ = 50, pictureZ = 80;
-constexpr uint64_t shared = 1;
 // Longer than any of its pictures.
 constexpr float effectSeconds = 10;
 
@@ -182,5 +181,5 @@ void GameView::enterWorldBossBattleScene() {
     sea->enterMap(battleground);
     stage(Screen::World, sea);
     LoadingLayer::singleton()->hide();
-    setSailingActive(false, shared);
+    setSailingActive(false, holds::shared);
 }

@@ -15,7 +15,6 @@ namespace {
 
 constexpr int menuPriority = -198;
 constexpr int itemsZ = 10, helpZ = 100;
-constexpr uint64_t shared = 1;
 
 const char* wayOut() {
     if (challengeDesk().isInChallenge()) return "STRING_0012";
@@ -41,7 +40,7 @@ void MenuLayer::show() {
     leave->setCaption(BWLocalizedString(wayOut()), fonts::raisedLarge);
     ViewLayer::show();
     Veil::singleton()->showBackVeilWithParent(this, 0);
-    GameView::singleton()->setSailingActive(false, shared);
+    GameView::singleton()->setSailingActive(false, holds::shared);
 }
 
 void MenuLayer::close() {
@@ -50,7 +49,7 @@ void MenuLayer::close() {
 }
 
 void MenuLayer::onResume() {
-    GameView::singleton()->setSailingActive(true, shared);
+    GameView::singleton()->setSailingActive(true, holds::shared);
     close();
 }
 

@@ -26,7 +26,8 @@ void showRefusal(std::span<const Refusal> refusals, int32_t answer, int64_t pric
 
 // Something that costs money. The question names the price; the command pays and hands over, and answers 0 when it has.
 //
-//     constexpr Refusal refusals[] = {{1, "STRING_02008", Refusal::GoldShort}, {2, "STRING_02009"}};
+//     constexpr Refusal refusals[] = {{shopAnswers::goldShort, "STRING_02008", Refusal::GoldShort},
+//                                     {shopAnswers::noRoom, "STRING_02009"}};
 //     askToBuy(this, {.question = StringWithFormat(BWLocalizedString("STRING_02005"), FormatNumber(price), name),
 //                     .command = [index] { return shopDesk().buyInShoppingMallWithTypeAtIndex(_ShopPapers, index); },
 //                     .refusals = refusals,

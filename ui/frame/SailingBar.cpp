@@ -37,7 +37,6 @@ struct SailingBar::Thing {
 
 namespace {
 
-constexpr uint64_t shared = 1;
 constexpr int windowZ = 50;
 constexpr Point home{312, -4};
 
@@ -141,7 +140,7 @@ void SailingBar::onExploreClicked() {
 void SailingBar::onExploreReturn() {
     if (quest) quest->removeFromParent();
     quest = nullptr;
-    GameView::singleton()->setSailingActive(true, shared);
+    GameView::singleton()->setSailingActive(true, holds::shared);
 }
 
 void SailingBar::onGoExcavation() {

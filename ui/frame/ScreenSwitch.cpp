@@ -38,7 +38,6 @@
 namespace {
 
 constexpr int screenZ = 50, noticeZ = 70;
-constexpr uint64_t shared = 1;
 
 void welcome() {
     playSeaMusic(seaDesk().getCurMapID());
@@ -122,12 +121,12 @@ void GameView::build(const ScreenOrder& next) {
         if (next.changeMap.empty()) stageWorld(next.mapID);
         else handleMessage(messageChangeMap, engine::Value(next.changeMap));
     }
-    setSailingActive(false, shared);
+    setSailingActive(false, holds::shared);
 }
 
 void GameView::arrive(const ScreenOrder& order) {
     engine::TextureCache::forgetPrepared();
-    setSailingActive(true, shared);
+    setSailingActive(true, holds::shared);
     if (order.next == Screen::City) playerDesk().setPlayerPositionAtLocalCity();
     if (order.reason == ScreenOrder::Reason::Battle) recordDesk().setBattleRunning(false);
     // Thrown out while the screen came into view, he hears of the game no more.

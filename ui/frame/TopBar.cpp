@@ -71,7 +71,6 @@ constexpr std::array<TopBar::Field, 3> TopBar::fields{{
 namespace {
 
 constexpr int newsZ = 1, menuZ = 2, numberZ = 3, goldStoreZ = 100;
-constexpr uint64_t shared = 1;
 constexpr size_t gold = 1;
 constexpr float newsSeconds = 60;
 
@@ -279,11 +278,11 @@ void TopBar::buyGoldClick() {
     parent()->addChild(store, goldStoreZ);
     store->show();
     goldStore = store;
-    GameView::singleton()->setSailingActive(false, shared);
+    GameView::singleton()->setSailingActive(false, holds::shared);
 }
 
 void TopBar::onGoldStoreReturn() {
     if (goldStore) goldStore->removeFromParent();
     goldStore = nullptr;
-    GameView::singleton()->setSailingActive(true, shared);
+    GameView::singleton()->setSailingActive(true, holds::shared);
 }

@@ -4,10 +4,10 @@
 #include "controller/AwardCommands.h"
 #include "foundation/Global.h"
 #include "online/CAchieve.h"
+#include "ui/frame/Purchase.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/toolkit/DropList.h"
 #include "ui/toolkit/Effects.h"
-#include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/Honour.h"
 #include "ui/toolkit/WindowBackground.h"
 
@@ -167,19 +167,16 @@ void AchieveView::onSubItemClicked(Button* button) {
 // --- Awards ---
 
 void AchieveView::onGainClicked(engine::MenuItem* button) {
-    // What the harbour says; the fifth is the award itself.
-    constexpr const char* refusals[] = {"", "ACHIEVE_006", "", "ACHIEVE_008", "ACHIEVE_009"};
-    constexpr int32_t taken = 5;
+    constexpr static Refusal refusals[] = {{achieveAnswers::noSuchThing, "ACHIEVE_006", Refusal::Passing},
+                                           {achieveAnswers::bagFull, "ACHIEVE_008", Refusal::Passing},
+                                           {achieveAnswers::takenBefore, "ACHIEVE_009", Refusal::Passing}};
     const int32_t row = int32_t(button->tag());
     const _GameAward award = activityDesk().GetAchieveAwards(category, row);
     const int32_t result = activityDesk().gainAchieveAward(category, row);
-    if (result == taken) {
-        gainAwardEffect(award);
-        updateSubButtonHighlight();
-        list->refresh();
-    } else if (result != 2) {
-        FloatMessage::showContent(BWLocalizedString(refusals[result]));
-    }
+    if (result != achieveAnswers::taken) return showRefusal(refusals, result);
+    gainAwardEffect(award);
+    updateSubButtonHighlight();
+    list->refresh();
 }
 
 void AchieveView::gainAwardEffect(const _GameAward& award) {

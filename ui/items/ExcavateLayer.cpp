@@ -189,16 +189,16 @@ void ExcavateLayer::touchEnded(engine::Touch& touch) {
 }
 
 void ExcavateLayer::onLumpClick(Field field) {
-    enum Answer : int32_t { free = 0, rock = 1, trap = 2, noBomb = -3 };
     there = field;
     const auto price = FormatNumber(DigCommands::costForBuyBomb());
     switch (digDesk().digTryToMoveOffsetColRow(there.column - here.column, there.row - here.row)) {
-    case free:
-    case trap: return moveAdjutant();
-    case rock:
+    case stepAnswers::free:
+    case stepAnswers::trap: return moveAdjutant();
+    case stepAnswers::rock:
         return ask(StringWithFormat(text("STRING_5015"), digDesk().GameDigDataTotalInExcavate().bombs),
                    &ExcavateLayer::blast);
-    case noBomb: return ask(StringWithFormat(text("STRING_5016"), price), &ExcavateLayer::buyBomb);
+    case stepAnswers::rockWithoutBomb:
+        return ask(StringWithFormat(text("STRING_5016"), price), &ExcavateLayer::buyBomb);
     default: return;
     }
 }
@@ -246,19 +246,18 @@ void ExcavateLayer::moveAdjutant() {
 // --- What he finds there ---
 
 void ExcavateLayer::adjutantMoveEnd() {
-    enum Finish : int32_t { noSailors = -1, stuck = -2, noDig = -5 };
     busy = false;
     digger->setDirection(_DirectionUpRight);
     const Excavation::Move found = digDesk().digMoveOffsetColRow(there.column - here.column, there.row - here.row);
     here = there;
     const int32_t finish = digDesk().checkExcavationFinish();
-    if (finish == noDig) return;
+    if (finish == digAnswers::noDig) return;
     // Also where it was the last step.
     if (found.kind == Excavation::box) showFind(found);
     if (found.kind == Excavation::trap) showLoss(found);
-    if (finish == noSailors) {
+    if (finish == digAnswers::noSailors) {
         if (!challengeDesk().onNoSailor()) end(text("STRING_5029"));
-    } else if (finish == stuck) {
+    } else if (finish == digAnswers::noWayOn) {
         if (challengeDesk().onRefreshExcavate(false)) MessageBox::showOK(text("STRING_5031"));
         else end(text("STRING_5030"));
     } else if (found.kind == Excavation::treasure) {
@@ -311,7 +310,7 @@ void ExcavateLayer::onBuyBombClick() {
 }
 
 void ExcavateLayer::buyBomb() {
-    if (digDesk().BuyBombInExcavation() == 0) return;
+    if (digDesk().BuyBombInExcavation() == bombAnswers::bought) return;
     if (challengeDesk().isInChallenge()) FloatMessage::showContent(text("STRING_05005"));
     else GoldStore::offer(text("STRING_02008"));
 }

@@ -18,7 +18,6 @@ namespace {
 
 constexpr const char* endOfDialog = "BWDialog--over";
 constexpr int storyZ = 50, effectZ = 1, storyPriority = -256;
-constexpr uint64_t shared = 1;
 
 // The next entry of one of the story's lists; none behind its end.
 template <class Entry>
@@ -92,13 +91,13 @@ void StoryView::continueDialog() {
 // Between the sentences she is held already.
 void StoryView::holdShip() {
     const auto view = GameView::singleton();
-    if (!view->isSailingActive()) return;
+    if (!view->isSailingActive(holds::shared)) return;
     sailed = true;
-    view->setSailingActive(false, shared);
+    view->setSailingActive(false, holds::shared);
 }
 
 void StoryView::releaseShip() {
-    if (std::exchange(sailed, false)) GameView::singleton()->setSailingActive(true, shared);
+    if (std::exchange(sailed, false)) GameView::singleton()->setSailingActive(true, holds::shared);
 }
 
 // --- A place that he shall touch ---

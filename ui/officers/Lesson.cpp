@@ -62,6 +62,7 @@ void Lesson::showToPleaseChoose() {
 void Lesson::tableCellTouched(XSTableView*, XSTableViewCell* cell) {
     thing = int32_t(cell->objectID());
     begin->setEnabled(showAfter(thing));
+    list->refresh();
     tip->setVisible(false);
     after->setVisible(true);
 }

@@ -1,17 +1,21 @@
 #include "ui/officers/SkillLayer.h"
 
+#include <algorithm>
+
 #include "controller/AdjutantCommands.h"
 #include "controller/GameListener.h"
 #include "foundation/Global.h"
 #include "model/PropertyMgr.h"
 #include "platform/engine/Action.h"
-#include "ui/toolkit/FloatMessage.h"
+#include "ui/frame/Purchase.h"
 
 namespace {
 
 constexpr Lesson::Words words{"STRING_20589", "STRING_20590", "STRING_20595", "STRING_20591", "STRING_20592"};
 // Why he can't, by the answer.
-constexpr const char* refusals[] = {"STRING_20599", "STRING_20600", "STRING_20601"};
+constexpr Refusal refusals[] = {{lessonAnswers::knowsIt, "STRING_20599", Refusal::Passing},
+                                {lessonAnswers::lacksItsBasis, "STRING_20600", Refusal::Passing},
+                                {lessonAnswers::knowsBetter, "STRING_20601", Refusal::Passing}};
 
 // A book in the bag.
 class BookCell : public XSTableViewCell {
@@ -21,11 +25,9 @@ public:
         name->setText(book.name);
         attribute->setText(book.attribute);
         // The one that a task asks for.
-        const bool isWanted = PropertyMgr::singleton()->getTaskSkillPropID() == book.id;
-        BWSetSpriteHighlight(icon.get(), isWanted);
-        if (isWanted) PropertyMgr::singleton()->setTaskSkillPropID(0);
+        BWSetSpriteHighlight(icon.get(), false);
+        if (PropertyMgr::singleton()->getTaskSkillPropID() == book.id) BWSetSpriteHighlight(icon.get(), true);
     }
-    void stopHighlight() { BWSetSpriteHighlight(icon.get(), false); }
 
 private:
     const engine::Ref<engine::Sprite> bar = placePicture(this, "icon-bar.png", {59, 57});
@@ -76,8 +78,7 @@ engine::Ref<XSTableViewCell> SkillLayer::tableCellAtIndex(XSTableView* table, ui
 // What it would do for this officer, as a number or as a share.
 std::string SkillLayer::describe(int32_t skillID) const {
     const std::string text = adjutantDesk().gameSkillByID(skillID).description;
-    const double effect = adjutantDesk().getAdjutantSkillInfluence(officer, skillID);
-    if (effect == 0) return text;
+    const double effect = std::max(0.0f, adjutantDesk().getAdjutantSkillInfluence(officer, skillID));
     return StringWithFormat(text, adjutantDesk().numberSkillEffect(skillID) ? effect : effect * 100);
 }
 
@@ -92,14 +93,16 @@ void SkillLayer::show(const Skill& skill, int32_t id) const {
 void SkillLayer::showCurrent() { show(now, adjutantDesk().gameAdjutantAtIndex(officer).skills[size_t(slot)]); }
 
 bool SkillLayer::showAfter(int32_t book) {
+    // He has found the one that a task asks for.
+    if (PropertyMgr::singleton()->getTaskSkillPropID() == adjutantDesk().gameSkillPropAtIndex(book).id)
+        PropertyMgr::singleton()->setTaskSkillPropID(0);
     show(next, adjutantDesk().gameSkillPropAtIndex(book).skillID);
     return true;
 }
 
 void SkillLayer::learn(int32_t book) {
     const int32_t result = adjutantDesk().adjutantStudySkill(officer, book, slot);
-    if (result >= 1 && result <= 3) FloatMessage::showContent(BWLocalizedString(refusals[result - 1]));
-    if (result != 0) return;
+    if (result != lessonAnswers::learnt) return showRefusal(refusals, result);
     showCurrent();
     for (const engine::Ref<engine::Node>& piece :
          {engine::Ref<engine::Node>(now.icon), engine::Ref<engine::Node>(now.name),

@@ -35,7 +35,8 @@ public:
             break;
         }
         gain->setColor(signals::green);
-        BWSetSpriteHighlight(bar.get(), isWanted);
+        BWSetSpriteHighlight(bar.get(), false);
+        if (isWanted) BWSetSpriteHighlight(bar.get(), true);
     }
 
 private:
@@ -100,6 +101,7 @@ bool StudyLayer::showAfter(int32_t index) {
         next[i]->setText(StringWithFormat("%d", values[i] + points[i]));
         next[i]->setColor(points[i] > 0 ? signals::green : BWForegroundColor(inks::leather));
     }
+    if (index == 0) PropertyMgr::singleton()->setTaskSkillPropID(0);
     return who.level >= exercise.requiredLevel;
 }
 

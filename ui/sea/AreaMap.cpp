@@ -7,7 +7,6 @@
 #include "controller/ChallengeCommands.h"
 #include "controller/CityCommands.h"
 #include "controller/MineCommands.h"
-#include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
@@ -15,7 +14,6 @@
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
 #include "model/FunctionMgr.h"
-#include "model/GameModel.h"
 #include "platform/engine/Action.h"
 #include "platform/engine/Particles.h"
 #include "platform/engine/Touch.h"
@@ -35,7 +33,6 @@
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/TRMessageBox.h"
 #include "ui/toolkit/WindowBackground.h"
-#include "world/MyPlayer.h"
 
 using engine::Point;
 
@@ -261,23 +258,11 @@ void AreaMap::onCityClicked(Button* entry) {
     pin->run(engine::actions::moveTo(0.5f, flag->position()));
 }
 
-// The ship is there at once: the mine waters have no sailing by itself.
 void AreaMap::onMineIconClicked(Button* entry) {
     const int32_t island = int32_t(entry->tag());
     cities->highlight(island);
     if (!mines->choose(island)) return;
-    constexpr float step = 16;
-    MyPlayer* player = GameModel::singleton()->getMyPlayer();
-    const Point shore = mineDesk().getReachablePointByIslandID(island);
-    const float width = seaDesk().getCurMapSize().width;
-    const auto search = [&](float way) {
-        for (Point place = shore; place.x >= 0 && place.x < width; place.x += way)
-            if (seaDesk().isPassable(place)) return player->position = place, true;
-        return false;
-    };
-    if (!search(step)) search(-step);
-    seaDesk().myPlayerStopAction();
-    notify(ListenerKind::SailAction);
+    mineDesk().putShipToIsland(island);
     cities->hide();
     hide();
     sailOn();
@@ -309,33 +294,26 @@ void AreaMap::viewAllMap() {
 void AreaMap::onSeaChosen(int row) {
     const uint32_t mapID = convertListMapToMap(row);
     conveyance->setEnabled(mapID != seaDesk().getCurMapID());
-    cost =
-        MapConveyMoney::singleton()->getMoneyByMapName(convertMapToListMap(seaDesk().getCurMapID()), _MapList(row));
-    price->setText(std::to_string(cost));
+    price->setText(std::to_string(seaDesk().costOfConveyance(mapID)));
     pin->setVisible(false);
     selectedCity = 0;
     updateCityIcon(mapID);
 }
 
 void AreaMap::exeConvey() {
-    MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_CONVEY_0001"), cost),
-                         BWLocalizedString("STRING_CONVEY_0002"), BWLocalizedString("STRING_CONVEY_0003"),
-                         {this, &AreaMap::confirm});
+    MessageBox::showFree(
+        StringWithFormat(BWLocalizedString("STRING_CONVEY_0001"), seaDesk().costOfConveyance(shownMap)),
+        BWLocalizedString("STRING_CONVEY_0002"), BWLocalizedString("STRING_CONVEY_0003"),
+        {this, &AreaMap::confirm});
 }
 
 void AreaMap::confirm() {
-    if (playerDesk().gamePlayer().gold < int64_t{cost})
+    if (playerDesk().gamePlayer().gold < int64_t{seaDesk().costOfConveyance(shownMap)})
         return FloatMessage::showContent(BWLocalizedString("STRING_CONVEY_0004"));
-    const _MapList from = convertMapToListMap(seaDesk().getCurMapID()), to = convertMapToListMap(shownMap);
-    const Point entry = MapConveyPoint::singleton()->getPointByMapName(from, to);
-    LoadingLayer::singleton()->showWithDelegate({this, &AreaMap::convey},
-                                                StringObjectWithFormat("%u,%f,%f", shownMap, entry.x, entry.y));
+    LoadingLayer::singleton()->showWithDelegate({this, &AreaMap::convey});
 }
 
-void AreaMap::convey(engine::Object* entry) {
-    GameModel::singleton()->ConsumeGold(int32_t(cost), "change map");
-    BWPostMessage(messageChangeMap, entry);
-}
+void AreaMap::convey() { seaDesk().beConveyed(shownMap); }
 
 // --- News of the markets, and the end ---
 

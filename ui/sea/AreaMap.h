@@ -76,7 +76,7 @@ private:
     void onSeaChosen(int row);
     void exeConvey();
     void confirm();
-    void convey(engine::Object* entry);
+    void convey();
 
     void onRefreshInforClick();
     void onRefreshInforLayerClose();
@@ -86,7 +86,6 @@ private:
     const std::function<bool()> staysOpen;
     const bool openedInPort;
     uint32_t shownMap = 1;
-    uint32_t cost = 0;
 
     engine::Ref<engine::Sprite> chart, gold, pin, ship;
     engine::Ref<engine::Label> title, price;

@@ -17,7 +17,6 @@ constexpr const char* refusals[] = {"",
                                     "STRING_4052",
                                     "STRING_4052_1",
                                     "STRING_8094"};
-constexpr int32_t mustBuy = 1, holdsOne = 5;
 
 void tellLimit() {
     MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_4042"), mineDesk().getBuyFightCountLimit()));
@@ -33,10 +32,10 @@ MineBattles* MineBattles::singleton() {
 void MineBattles::refuse(int32_t code) {
     if (code < 1 || code >= int32_t(std::size(refusals))) return;
     const std::string text = BWLocalizedString(refusals[code]);
-    if (code == mustBuy) {
+    if (code == contestAnswers::mustBuyFights) {
         MessageBox::showFree(text, BWLocalizedString("STRING_2001"), BWLocalizedString("STRING_0003"),
                              {singleton(), &MineBattles::buy});
-    } else if (code == holdsOne) {
+    } else if (code == contestAnswers::holdsAnother) {
         MessageBox::showOK(StringWithFormat(text, mineDesk().getMyOccupyIslandAreaName()));
     } else {
         MessageBox::showOK(text);
@@ -52,10 +51,9 @@ void MineBattles::offer() {
 }
 
 void MineBattles::buy() {
-    constexpr int32_t bought = 0, goldShort = 1;
     switch (mineDesk().buyFightTimes()) {
-    case bought: return FloatMessage::showContent(BWLocalizedString("STRING_4060"));
-    case goldShort: return GoldStore::offer(BWLocalizedString("STRING_02008"));
+    case fightAnswers::bought: return FloatMessage::showContent(BWLocalizedString("STRING_4060"));
+    case fightAnswers::goldShort: return GoldStore::offer(BWLocalizedString("STRING_02008"));
     default: tellLimit();
     }
 }

@@ -83,18 +83,18 @@ void QuestLayer::showResult() {
     if (spyglass) spyglass->removeFromParent();
     spyglass = nullptr;
     const _GameExploration found = digDesk().exploreAtSea(playerDesk().gamePlayer().position);
-    constexpr int32_t dig = 2;
-    if (found.result == dig && challengeDesk().isInChallenge() && challengeDesk().onPlayerEnterQuest())
+    const bool begins = found.result == exploreAnswers::dig;
+    if (begins && challengeDesk().isInChallenge() && challengeDesk().onPlayerEnterQuest())
         return hideWithStyle(_HideStyleNone);
     constexpr struct {
         int32_t result;
         const char* text;
-    } results[] = {{0, "STRING_5007"},  {1, "STRING_5005"},  {dig, "STRING_5008"},
-                   {-1, "STRING_5013"}, {-2, "STRING_5014"}, {-3, "STRING_5012"}};
+    } results[] = {{exploreAnswers::nothing, "STRING_5007"}, {exploreAnswers::supply, "STRING_5005"},
+                   {exploreAnswers::dig, "STRING_5008"},     {exploreAnswers::coinsShort, "STRING_5013"},
+                   {exploreAnswers::missed, "STRING_5014"},  {exploreAnswers::cantReadMap, "STRING_5012"}};
     for (const auto& row : results) {
         if (row.result != found.result) continue;
         const std::string text = StringWithFormat(BWLocalizedString(row.text), found.supply);
-        TRMessageBox::showOK(text, found.result == dig ? onGoExcavation
-                                                       : engine::Callback{this, &QuestLayer::onCancleClicked});
+        TRMessageBox::showOK(text, begins ? onGoExcavation : engine::Callback{this, &QuestLayer::onCancleClicked});
     }
 }

@@ -13,7 +13,6 @@
 namespace {
 
 constexpr float panelHeight = 420, innerWidth = 430;
-enum Payment : int32_t { byCoin = 1, byGold = 2 };
 
 } // namespace
 
@@ -45,7 +44,7 @@ void RefreshInforLayer::updateInfo() {
     left->setColor(color);
     coins->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10004"), offer.coins));
     gold->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10005"), offer.gold));
-    forCoins->setEnabled(marketDesk().isCoinRefresh() == 1);
+    forCoins->setEnabled(marketDesk().isCoinRefresh() == newsAnswers::possible);
 }
 
 void RefreshInforLayer::updateCoolingTime() {
@@ -58,12 +57,12 @@ void RefreshInforLayer::updateCoolingTime() {
     updateInfo();
 }
 
-void RefreshInforLayer::onCoinRefreshClick() { tell(marketDesk().RefreshInfor(byCoin)); }
+void RefreshInforLayer::onCoinRefreshClick() { tell(marketDesk().RefreshInfor(newsPayments::coins)); }
 
 void RefreshInforLayer::onGoldRefreshClick() {
     if (playerDesk().gamePlayer().gold < marketDesk().gameGoodsRefresh().gold)
         return GoldStore::offer(BWLocalizedString("STRING_6019"));
-    const QuotationResult news = marketDesk().RefreshInfor(byGold);
+    const QuotationResult news = marketDesk().RefreshInfor(newsPayments::gold);
     if (news.success) {
         recordDesk().saveGoldOnly();
         recordDesk().sendGoldOnly();

@@ -2,7 +2,6 @@
 
 #include "ui/frame/GameView.h"
 
-// What everything that opens at sea does with the player's ship. All share one reason to hold her, so that whatever closes
-// last lets her sail on.
-inline void holdShip() { GameView::singleton()->setSailingActive(false, 1); }
+// What everything that opens at sea does with the player's ship. All share one hold on her.
+inline void holdShip() { GameView::singleton()->setSailingActive(false, holds::shared); }
 inline void sailOn() { GameView::singleton()->ActiveWorldLayer(); }

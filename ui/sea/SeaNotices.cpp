@@ -6,15 +6,11 @@
 #include "controller/AdjutantCommands.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/CityCommands.h"
-#include "controller/ShipCommands.h"
+#include "controller/SeaCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
-#include "model/Fleet.h"
-#include "model/Player.h"
-#include "model/SkillTotalMgr.h"
-#include "model/Skills.h"
 #include "script/ScriptMgr.h"
 #include "ui/sea/Ports.h"
 #include "ui/sea/Sailing.h"
@@ -91,10 +87,8 @@ void SeaNotices::eventNoFoodAtSea(int32_t level) {
 }
 
 bool SeaNotices::believe() {
-    const float share = SkillTotalMgr::forPlayer(skills::songs, 0);
+    const float share = seaDesk().feedCrewWithSongs();
     if (share <= 0) return false;
-    Fleet& fleet = player().getFleet();
-    fleet.setSupply(int64_t(float(shipDesk().gameFleet().supplyMax) * share));
     whisper("ADJUTANTSKILL_BELIEF", share * 100);
     sailOn();
     return true;

@@ -42,7 +42,6 @@ using engine::make;
 namespace {
 
 constexpr int spriteZ = 20, effectZ = 50, battleZ = 50, hudZ = 80, popupZ = 81;
-constexpr uint64_t shared = 1;
 
 } // namespace
 
@@ -122,7 +121,7 @@ void WorldLayer::setIsViewFixed(bool fixed) {
 void WorldLayer::open(const engine::Ref<ViewLayer>& screen) {
     close();
     opened = screen;
-    setActive(false, shared);
+    setActive(false, holds::shared);
     addChild(screen, popupZ);
     screen->show();
 }
@@ -189,7 +188,7 @@ void WorldLayer::exitBattlefield(_BattleCreateType kind, _BattleOverType outcome
     if (type != _BattleWorldBoss) stageSprites(battleZ);
     water->setTouchEnabled(true);
     water->setIsViewFixed(false);
-    setActive(true, shared);
+    setActive(true, holds::shared);
     recordDesk().setBattleRunning(false);
     ScriptMgr* scripts = ScriptMgr::singleton();
     scripts->onBattleEnd(outcome == _OverWon ? 1 : outcome == _OverLost ? -1 : 0);

@@ -36,9 +36,9 @@ public:
     // Another screen takes its place: from now on nothing moves.
     void stop() { stopped = true; }
 
-    // The ship sails while no reason holds it; each is a bit of its own.
+    // The ship sails while nothing holds her: the reasons are `holds`, in ui/frame/GameView.h.
     void setActive(bool active, uint64_t reasons);
-    bool getActive() const { return pauses == 0; }
+    bool getActive(uint64_t reasons = ~uint64_t{0}) const { return (pauses & reasons) == 0; }
 
     // --- Battles: the battlefield takes the place of what else is on the water ---
     void enterBattlefield();

@@ -52,9 +52,9 @@ void BuyComponentLayer::ask(int32_t index) {
 
 void BuyComponentLayer::onConfirmBuy() {
     switch (partDesk().buyPartAtIndex(wanted)) {
-    case 0: return ScriptMgr::singleton()->onBuyPart();
-    case -1: return (void)MessageBox::showOK(BWLocalizedString("STRING_2308"));
-    case -2:
+    case partAnswers::done: return ScriptMgr::singleton()->onBuyPart();
+    case partAnswers::coinsShort: return (void)MessageBox::showOK(BWLocalizedString("STRING_2308"));
+    case partAnswers::noRoom:
         return (void)TRMessageBox::showOK(
             StringWithFormat(BWLocalizedString("STRING_2322"), partDesk().maxOfParts()));
     default: return;

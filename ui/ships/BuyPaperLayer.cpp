@@ -37,6 +37,6 @@ void BuyPaperLayer::ask(int32_t index) {
 
 void BuyPaperLayer::onConfirmBuy() {
     const int32_t result = shipDesk().buyPaperAtIndex(chosen());
-    if (result == -1) MessageBox::showOK(BWLocalizedString("STRING_2305"));
-    if (result == -2) MessageBox::showOK(BWLocalizedString("STRING_2306"));
+    if (result == yardAnswers::coinsShort) MessageBox::showOK(BWLocalizedString("STRING_2305"));
+    if (result == yardAnswers::noRoom) MessageBox::showOK(BWLocalizedString("STRING_2306"));
 }

@@ -55,9 +55,9 @@ void BuyShipLayer::ask(int32_t index) {
 void BuyShipLayer::onConfirmBuy() {
     const uint32_t ship = shipDesk().gameShipOnSaleAtIndex(chosen()).id;
     switch (shipDesk().buyShipAtIndex(chosen())) {
-    case 0: return ScriptMgr::singleton()->onBuyShip(ship);
-    case -1: return (void)MessageBox::showOK(BWLocalizedString("STRING_2302"));
-    case -2: return (void)MessageBox::showOK(BWLocalizedString("STRING_2303"));
+    case yardAnswers::done: return ScriptMgr::singleton()->onBuyShip(ship);
+    case yardAnswers::coinsShort: return (void)MessageBox::showOK(BWLocalizedString("STRING_2302"));
+    case yardAnswers::noRoom: return (void)MessageBox::showOK(BWLocalizedString("STRING_2303"));
     default: return;
     }
 }

@@ -2,14 +2,11 @@
 
 #include <algorithm>
 
-#include "controller/CityCommands.h"
-#include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Lettering.h"
 #include "foundation/SoundManager.h"
-#include "model/Player.h"
 #include "script/ScriptMgr.h"
 #include "ui/ships/ShipLook.h"
 #include "ui/ships/ShipRow.h"
@@ -24,14 +21,6 @@ namespace {
 constexpr int effectZ = 60;
 constexpr engine::Size placeSize{338, 120};
 constexpr ShipNumber carried[] = {_ShipLoad, _ShipSailors, _ShipSupply};
-
-// What sailors and supplies bring that have to stay ashore.
-int64_t payFor(const _GameFleetCheck& check) {
-    constexpr double perSailor = 0.008, perSupply = 0.8;
-    const double boom = double(cityDesk().gameCity().boom);
-    const int64_t supplyPrice = int64_t(player().supplyUnitPrice() * 50 / 100);
-    return int64_t(boom * double(check.sailor) * perSailor + double(check.supply * supplyPrice) * perSupply);
-}
 
 } // namespace
 
@@ -101,6 +90,11 @@ FleetLayer::FleetLayer() {
 engine::Size FleetLayer::cellSizeForTable(XSTableView*) { return ShipRow::size; }
 
 void FleetLayer::updateFromPlayer(const _GamePlayer& player) { reputation->updateReputation(player.reputation); }
+
+void FleetLayer::show() {
+    begin();
+    ViewLayer::show();
+}
 
 void FleetLayer::begin() {
     fleet.assign(size_t(shipDesk().numOfShipInFleet()), 0);
@@ -203,28 +197,24 @@ void FleetLayer::onConfirmUnlockFleet() {
 // --- The new fleet counts ---
 
 void FleetLayer::onCloseClick() {
-    constexpr int32_t someStayAshore = 1;
     const _GameFleetCheck check = shipDesk().tryToSetFleet(fleet);
-    if (check.code < 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_2309"));
-    leaversPay = check.code == someStayAshore ? payFor(check) : 0;
-    if (check.code != someStayAshore) return setFleetAndClose();
+    if (check.code == fleetAnswers::wrongNumber) return (void)MessageBox::showOK(BWLocalizedString("STRING_2309"));
+    leaversPay = check.pay;
+    if (check.code != fleetAnswers::someStayAshore) return setFleetAndClose();
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2311"), leaversPay),
                                   {this, &FleetLayer::setFleetAndClose});
 }
 
 void FleetLayer::setFleetAndClose() {
     shipDesk().setFleet(fleet);
-    payLeavers();
+    showPay();
     hide();
     ScriptMgr::singleton()->onCloseFleet();
 }
 
-// They have left already: the effect only shows what they bring.
-void FleetLayer::payLeavers() {
+void FleetLayer::showPay() {
     const int64_t pay = std::exchange(leaversPay, 0);
     if (pay <= 0) return;
-    player().addCoins(pay);
-    notify(ListenerKind::Player);
     parent()->addChild(engine::make<Effects>(_AwardTypeCoin, 3, pay, ""), effectZ);
     SoundManager::singleton()->SoundPlay("sd-exchange-01.wav");
 }

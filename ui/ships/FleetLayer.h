@@ -29,6 +29,7 @@ class FleetLayer : public Listening<ViewLayer>, public XSTableViewDataSource, pu
 public:
     FleetLayer();
 
+    void show() override;
     void updateFromBoat() override { begin(); }
     void updateFromFleet(const _GameFleet&) override { begin(); }
     void updateFromPlayer(const _GamePlayer& player) override;
@@ -49,7 +50,7 @@ private:
     void askToUnlock(int32_t place);
     void onConfirmUnlockFleet();
     void onCloseClick();
-    void payLeavers();
+    void showPay();
     void setFleetAndClose();
 
     std::array<engine::Ref<FleetPlace>, 3> places;

@@ -71,7 +71,7 @@ void PartUpgrade::setUpdate(_PartType partType, int32_t partIndex, bool animate)
 }
 
 void PartUpgrade::onUpgradeClick() {
-    if (partDesk().gameUadatePart(type, index) == 0) setUpdate(type, index, true);
+    if (partDesk().gameUadatePart(type, index) == partAnswers::done) setUpdate(type, index, true);
 }
 
 void PartUpgrade::onSellClick() {

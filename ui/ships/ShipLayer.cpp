@@ -180,8 +180,8 @@ void ShipLayer::OnUninstallParts() {
 }
 
 void ShipLayer::onPartsSelceted(int row) {
-    constexpr int32_t hasOneOfThatType = 1;
-    if (partDesk().equipPartOnShip(chosen, parts->getPartType(), row, pressedSlot) == hasOneOfThatType)
+    if (partDesk().equipPartOnShip(chosen, parts->getPartType(), row, pressedSlot) ==
+        fittingAnswers::hasOneOfThatType)
         FloatMessage::showContent(BWLocalizedString("STRING_2084"));
     parts->hide();
     showShip();

@@ -150,7 +150,6 @@ void ShipMakeLayer::updateFromPackage() {
 }
 
 void ShipMakeLayer::showPaper(int32_t index) {
-    constexpr int32_t materialsShort = -1;
     chosen = index;
     list->select(uint32_t(index));
     list->refresh();
@@ -159,7 +158,7 @@ void ShipMakeLayer::showPaper(int32_t index) {
     attributes->updateShipAttribute(plan);
     attributes->updateColorWithAttribute({});
     materials->updateShipStuff(plan);
-    start->setEnabled(shipDesk().tryToBuildShip(index) != materialsShort);
+    start->setEnabled(shipDesk().tryToBuildShip(index) != yardAnswers::materialsShort);
 }
 
 void ShipMakeLayer::onBuyPaperClick() {
@@ -192,10 +191,9 @@ void ShipMakeLayer::onSelAdjutant(int index) {
 // --- She is built ---
 
 void ShipMakeLayer::onStartMakeClick() {
-    constexpr int32_t noPlace = -2;
     const int32_t refusal = shipDesk().tryToBuildShip(chosen);
-    if (refusal == noPlace) MessageBox::showOK(BWLocalizedString("STRING_2316"));
-    if (refusal != 0) return;
+    if (refusal == yardAnswers::noRoom) MessageBox::showOK(BWLocalizedString("STRING_2316"));
+    if (refusal != yardAnswers::done) return;
     BWSetSpriteHighlight(start->sprite(), false);
     const _GameBoat plan = shipDesk().gamePapersAtIndex(chosen);
     growth = std::make_unique<Growth>(Growth{.shipID = plan.id, .ship = plan, .bonus = {}});

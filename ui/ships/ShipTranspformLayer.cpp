@@ -143,7 +143,8 @@ const CRemakeData* ShipTranspformLayer::remaking() const {
 
 void ShipTranspformLayer::onShowPage() {
     const CRemakeData* plan = remaking();
-    if (!plan) return;
+    // It may have been pulled a little, and sprung back.
+    if (!plan || plan == std::exchange(shownPlan, plan)) return;
     const _GameBoat target = shipDesk().gameBoatWithID(plan->getDestID());
     name->setText(target.name);
     for (int32_t i = 0; i < numberOfShipNumbers; ++i)
@@ -280,5 +281,5 @@ void ShipTranspformLayer::onTranspformClick() {
 void ShipTranspformLayer::onTransCompleted() {
     ShipyardView& home = yard;
     home.closeRemaking();
-    home.showShipView();
+    home.openShips();
 }

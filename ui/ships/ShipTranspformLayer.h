@@ -72,5 +72,6 @@ private:
     engine::Ref<GoldBar> gold;
     // By its place among the player's own; -1 for none.
     int32_t given = -1;
+    const CRemakeData* shownPlan = nullptr;
     bool paysGold = false;
 };

@@ -143,9 +143,12 @@ ViewLayer* ShipyardView::window(size_t index) {
 void ShipyardView::open(engine::Object* pressed) {
     const auto* button = dynamic_cast<const Button*>(pressed);
     if (!button) return;
-    const size_t index = size_t(button->tag());
+    stopHighlight(buttons[size_t(button->tag())]);
+    enter(size_t(button->tag()));
+}
+
+void ShipyardView::enter(size_t index) {
     TrackMgr::singleton()->addTrackAction(yard[index].track);
-    stopHighlight(buttons[index]);
     if (index == fleet && shipDesk().numOfBoat() == 0)
         return (void)TRMessageBox::showOK(BWLocalizedString("STRING_2310"));
     window(index)->show();
@@ -159,6 +162,7 @@ void ShipyardView::showStoreForPapers() {
 }
 
 void ShipyardView::showShipView() { window(ships)->show(); }
+void ShipyardView::openShips() { enter(ships); }
 
 void ShipyardView::closeRemaking() {
     if (windows[remake]) windows[remake]->removeFromParent();

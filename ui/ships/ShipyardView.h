@@ -17,12 +17,15 @@ public:
     // From one window to another.
     void showStoreForPapers();
     void showShipView();
+    // As by their button.
+    void openShips();
     // The next one begins anew.
     void closeRemaking();
 
 private:
     static constexpr size_t windowCount = 7;
     void open(engine::Object* button);
+    void enter(size_t window);
     ViewLayer* window(size_t index);
 
     std::array<engine::Ref<Button>, windowCount> buttons;

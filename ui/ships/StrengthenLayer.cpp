@@ -189,7 +189,7 @@ void StrengthenLayer::onStrengthenClick() {
 
 void StrengthenLayer::onSureStrenClick() {
     if (shipDesk().gameShipAtIndex(chosen).id == 0) return;
-    const EForgeResult result = CForge::singleton()->ForgeShip(chosen, sureSuccess);
+    const EForgeResult result = shipDesk().forgeShip(chosen, sureSuccess);
     const bool isOver = result == EForgeResult::Forged || result == EForgeResult::Failed;
     if (isOver) sureSuccess = false;
     if (result == EForgeResult::Forged) addChild(engine::make<NewStar>(), effectZ);

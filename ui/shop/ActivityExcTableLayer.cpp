@@ -39,11 +39,11 @@ void ActivityExcCell::updateActivityExc(int32_t row) {
 }
 
 void ActivityExcCell::onPress() {
-    constexpr static Refusal refusals[] = {{-3, "STRING_2323"}};
+    constexpr static Refusal refusals[] = {{offerAnswers::bagFull, "STRING_2323"}};
     ExchangeItem missing;
     const int32_t answer = shopDesk().tryExchangeItem(offer.id, missing);
-    if (answer == -3) return showRefusal(refusals, answer);
-    if (answer != 0) {
+    if (answer == offerAnswers::bagFull) return showRefusal(refusals, answer);
+    if (answer != offerAnswers::accepted) {
         std::string names;
         for (const _GameAward& item : missing.items)
             if (item.number > 0) names += StringWithFormat(" <color=0,0,255>%s<color=default>", nameOf(item));

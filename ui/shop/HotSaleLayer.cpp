@@ -16,7 +16,8 @@ namespace {
 constexpr size_t places = 2;
 constexpr float firstPlace = 270, step = 420;
 
-constexpr Refusal refusals[] = {{-2, "STRING_6014", Refusal::GoldShort}, {-3, "STRING_2323"}};
+constexpr Refusal refusals[] = {{offerAnswers::paymentShort, "STRING_6014", Refusal::GoldShort},
+                                {offerAnswers::bagFull, "STRING_2323"}};
 
 // What has a heap of its own.
 constexpr struct {
@@ -99,7 +100,7 @@ void HotSaleLayer::placeOffer(const engine::Ref<engine::Menu>& menu, const SaleI
 
 void HotSaleLayer::onTryBuy(Button* pressed) {
     const auto id = uint32_t(pressed->tag());
-    if (shopDesk().tryBuyHotSale(id) == -3) return showRefusal(refusals, -3);
+    if (shopDesk().tryBuyHotSale(id) == offerAnswers::bagFull) return showRefusal(refusals, offerAnswers::bagFull);
     const SaleItem offer = shopDesk().getHotSaleDataWithID(id);
     askToBuy(this, {.question =
                         StringWithFormat(BWLocalizedString("STRING_02004-11"), offer.gold, nameOf(firstOf(offer))),

@@ -16,7 +16,6 @@ using engine::Point;
 namespace {
 
 constexpr int lotteryPriority = -188, introZ = 100;
-constexpr int64_t goldPrice = 20, coinPrice = 100'000;
 constexpr const char *ball = "lottery-xingyunqiu.png", *chosenBall = "lottery-red.png";
 
 Point placeOfBall(size_t index) { return {130 + 100 * float(index % 8), 490 - 100 * float(index / 8)}; }
@@ -83,11 +82,11 @@ void LotteryView::onLotteryBallClicked(Button* touched) {
 void LotteryView::onSelectPayConfirm() {
     const _GamePlayer purse = playerDesk().gamePlayer();
     if (payment == Coins) {
-        if (purse.coins < coinPrice) return FloatMessage::showContent(BWLocalizedString("STRING_05002"));
+        if (purse.coins < Lottery::coins) return FloatMessage::showContent(BWLocalizedString("STRING_05002"));
         return PackSend::singleton()->sendNumLuck(Coins, chosen);
     }
-    if (purse.gold < goldPrice) return GoldStore::offer(BWLocalizedString("STRING_6019"));
-    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_8107"), chosen, goldPrice),
+    if (purse.gold < Lottery::gold) return GoldStore::offer(BWLocalizedString("STRING_6019"));
+    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_8107"), chosen, Lottery::gold),
                                   {this, &LotteryView::onSelectPayGoldConfirm});
 }
 

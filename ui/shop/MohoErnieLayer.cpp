@@ -3,7 +3,6 @@
 #include "controller/AwardCommands.h"
 #include "controller/BagCommands.h"
 #include "controller/BoxCommands.h"
-#include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
@@ -162,7 +161,6 @@ void MohoErnieLayer::turn() {
         placeNode(this, sparks, middle + Point{7, -12}, wheelZ);
     }
     SoundManager::singleton()->SoundPlay(rattle);
-    notify(ListenerKind::Player);
     if (award < 0) onChange();
 }
 
@@ -186,7 +184,6 @@ void MohoErnieLayer::onErnieOver() {
     pointer->setRotation(before);
     MessageBox::showOK(BWLocalizedString("STRING_02004-19"));
     MohoMgr::singleton()->restoreOpenCost();
-    notify({ListenerKind::Player, ListenerKind::Package});
     if (award < 0) close();
     else showRest();
 }

@@ -9,8 +9,10 @@
 
 namespace {
 
-constexpr Refusal refusals[] = {
-    {1, "STRING_02008", Refusal::GoldShort}, {2, "STRING_02009"}, {3, "STRING_02010"}, {4, "STRING_02012"}};
+constexpr Refusal refusals[] = {{shopAnswers::goldShort, "STRING_02008", Refusal::GoldShort},
+                                {shopAnswers::noRoom, "STRING_02009"},
+                                {shopAnswers::reputationShort, "STRING_02010"},
+                                {shopAnswers::holdFull, "STRING_02012"}};
 
 // The controller counts the shown shelves from 1.
 _GameShopGoods offerOn(EShopClass shelf, int32_t index) {

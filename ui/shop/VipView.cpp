@@ -45,7 +45,10 @@ VipView::VipView(const engine::Callback& onClose) {
                            BWLocalizedString("STRING_23292"));
     rise = placeButton(menu, "vip-chongzhianniu.png", {790, 484}, {this, &VipView::onGetVipClick},
                        BWLocalizedString("STRING_23293"));
-    placePages();
+    if (shopDesk().isVipOpen()) placePages();
+    else
+        placeText(this, BWLocalizedString("STRING_VIP_COLSE"), {480, 240}, fonts::normal, inks::dark, Align::Center,
+                  700);
 }
 
 void VipView::readPicturesAhead() {
@@ -89,19 +92,21 @@ void VipView::refreshVipLayer() {
     const int32_t own = shopDesk().getPlayerVipLevel();
     const VipLevelData next = shopDesk().getPlayerVipData(own);
     const int32_t done = next.goldStep - next.goldNeeded;
-    const bool isHighest = own >= highest;
+    const bool isHighest = own >= highest, isOpen = shopDesk().isVipOpen();
     star->setPicture(StringWithFormat("vip%d.png", own));
     level->setText(StringWithFormat("PM%d", own));
     missing->setText(isHighest
                          ? BWLocalizedString("STRING_VIP_HIGHEST")
                          : StringWithFormat(BWLocalizedString("STRING_VIP_DIFFER"), next.goldNeeded, own + 1));
+    missing->setVisible(isOpen);
+    bar->parent()->setVisible(isOpen);
     const float share = isHighest           ? 1
                         : next.goldStep > 0 ? std::clamp(float(done) / float(next.goldStep), 0.f, 1.f)
                                             : 0;
     bar->setScale(share, 1);
     bar->setVisible(share > 0);
-    progress->setText(isHighest ? "" : StringWithFormat("%d/%d", done, next.goldStep));
-    const bool canRise = !isHighest && next.goldNeeded == 0;
+    progress->setText(isHighest || !isOpen ? "" : StringWithFormat("%d/%d", done, next.goldStep));
+    const bool canRise = isOpen && !isHighest && next.goldNeeded == 0;
     recharge->setVisible(!canRise);
     rise->setVisible(canRise);
 }
@@ -111,9 +116,11 @@ void VipView::onBuyGoldClick() { GoldStore::open(); }
 void VipView::onGetVipClick() {
     const int32_t risen = shopDesk().getPlayerVipLevel() + 1;
     switch (shopDesk().getVipQualification()) {
-    case 0: MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_VIP_LEVEL_UP"), risen)); break;
-    case 1: MessageBox::showOK(BWLocalizedString("STRING_VIP_NEED_GOLD")); break;
-    case 2: MessageBox::showOK(BWLocalizedString("STRING_VIP_HIGHEST")); break;
+    case vipAnswers::risen:
+        MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_VIP_LEVEL_UP"), risen));
+        break;
+    case vipAnswers::goldShort: MessageBox::showOK(BWLocalizedString("STRING_VIP_NEED_GOLD")); break;
+    case vipAnswers::highest: MessageBox::showOK(BWLocalizedString("STRING_VIP_HIGHEST")); break;
     default: MessageBox::showOK(BWLocalizedString("STRING_VIP_COLSE")); break;
     }
     refreshVipLayer();

@@ -5,6 +5,7 @@
 #include "foundation/Global.h"
 #include "model/Player.h"
 #include "ui/social/Captain.h"
+#include "ui/social/Connection.h"
 #include "ui/social/UserInfoLayer.h"
 #include "ui/toolkit/FloatMessage.h"
 
@@ -132,6 +133,7 @@ WorldChatLayer::WorldChatLayer(const engine::Callback& onPrivateTalk)
     : ChatPage(_ChatWorld, 398, 483), onPrivateTalk(onPrivateTalk) {}
 
 bool WorldChatLayer::say(const std::string& text) {
+    if (!isConnected()) return false;
     if (string_null(text)) return refuse("STRING_CHAT_0013");
     chats()->sendWorldChatData(text);
     FloatMessage::showContent(BWLocalizedString("STRING_CHAT_0012"));
@@ -181,6 +183,7 @@ void PrivateChatLayer::eventDownloadChatsDataFinish() {
 }
 
 bool PrivateChatLayer::say(const std::string& text) {
+    if (!isConnected()) return false;
     const std::string number = partner->input();
     if (!number.empty()) {
         if (is_digit(number) != 0) return refuse("STRING_CHAT_0025");

@@ -2,7 +2,6 @@
 
 #include "controller/AwardCommands.h"
 #include "controller/GameListener.h"
-#include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
 #include "model/Award.h"
 #include "online/PackSend.h"
@@ -98,7 +97,6 @@ void PresentView::onOKClick() {
 void PresentView::eventGivePresent(const Value& reply) {
     if (asks || !std::exchange(sends, false)) return;
     const size_t result = resultOf(reply);
-    if (result == 0) playerDesk().addReputation(1);
     tell(StringWithFormat(BWLocalizedString(answers[0][result]), "<sprite=reputation-icon.png>1"));
 }
 

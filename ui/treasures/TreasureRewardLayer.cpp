@@ -131,10 +131,9 @@ void TreasureRewardLayer::onRewardClicked(Button* button) {
 }
 
 void TreasureRewardLayer::onSureExchange() {
-    constexpr int32_t exchanged = 1;
     const _GameTreasureReward reward = treasureDesk().treasureRewardItemAtIndex(chosen - 1);
     if (!reward.claimable) return;
-    if (treasureDesk().RequestTrasureReward(uint32_t(chosen)) != exchanged)
+    if (treasureDesk().RequestTrasureReward(uint32_t(chosen)) != treasureAnswers::exchanged)
         return (void)MessageBox::showOK(whyNoRoom(reward.kind));
     TrackMgr::singleton()->addTrackAction(_TrackExchangeSucceed);
     FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_21105"), reward.name));

@@ -34,6 +34,9 @@ void TreasureStorageLayer::show() {
 }
 
 void TreasureStorageLayer::InitDatas() {
+    std::vector<int64_t> chosen;
+    for (const Place& place : places)
+        if (place.niche && place.niche->isTicked()) chosen.push_back(place.id);
     if (menu) menu->removeFromParent();
     menu = placeMenu(this);
     for (size_t i = 0; i < places.size(); ++i) {
@@ -46,20 +49,25 @@ void TreasureStorageLayer::InitDatas() {
         niche->show(isThere ? uint32_t(entry->goodsID) : 0);
         niche->setNumber(isThere ? StringWithFormat("%d", entry->goodsCnt) : "-");
         if (isThere) places[i] = {niche, entry->id, entry->goodsCnt};
+        niche->setTicked(isThere && std::ranges::count(chosen, entry->id) > 0);
     }
-    take->setEnabled(false);
+    take->setEnabled(std::ranges::any_of(places, [](const Place& place) { return place.niche->isTicked(); }));
 }
 
-// How many of them he has chosen.
+// How many of them he has chosen, or are on their way to him.
 int64_t TreasureStorageLayer::takenOut(uint32_t treasureID) const {
     int64_t count = 0;
     for (const Place& place : places)
-        if (place.niche->isTicked() && place.niche->tag() == treasureID) count += place.count;
+        if ((place.niche->isTicked() || Storage::singleton()->isOnItsWay(place.id)) &&
+            place.niche->tag() == treasureID)
+            count += place.count;
     return count;
 }
 
 void TreasureStorageLayer::OnSelected(TreasureNiche* niche) {
     const auto isTicked = [](const Place& place) { return place.niche->isTicked(); };
+    const auto pressed = std::ranges::find(places, niche, [](const Place& place) { return place.niche.get(); });
+    if (pressed != places.end() && Storage::singleton()->isOnItsWay(pressed->id)) return;
     const auto treasureID = uint32_t(niche->tag());
     niche->setTicked(!niche->isTicked());
     // What goes beyond would be lost.
@@ -73,15 +81,20 @@ void TreasureStorageLayer::OnSelected(TreasureNiche* niche) {
 
 void TreasureStorageLayer::OnGetTreasure() {
     std::vector<int64_t> ids;
-    for (const Place& place : places)
+    for (const Place& place : places) {
         if (place.niche->isTicked()) ids.push_back(place.id);
+        place.niche->setTicked(false);
+    }
     take->setEnabled(false);
-    goods.order([&ids] { treasureDesk().RequestGetGoodsFromStorage(ids); });
+    // He may take more while the first ones are on their way.
+    treasureDesk().RequestGetGoodsFromStorage(ids);
+    goods.order([] {});
 }
 
 void TreasureStorageLayer::dealwithTreasureStorageList() {
-    goods.arrive();
     InitDatas();
+    const auto isOnItsWay = [](const Place& place) { return Storage::singleton()->isOnItsWay(place.id); };
+    if (std::ranges::none_of(places, isOnItsWay)) goods.arrive();
 }
 
 void TreasureStorageLayer::dealwithTheNoticeofTreasureSotrageSize() {
