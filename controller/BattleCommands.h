@@ -115,7 +115,8 @@ public:
     // What every victory and defeat means, whoever gave the orders: it is counted for achievements and tasks, the other
     // captain hears of it, and who is beaten leaves the sea.
     void partFromEnemy(const _FoughtEnemy& enemy);
-    // Crew, supply, hulls and lost goods are back, for 10 gold, which the caller has checked; and for nothing.
+    // Crew, supply, hulls and lost goods are back, for gold, which the caller has checked; and for nothing.
+    static constexpr int32_t goldForRevival = 10;
     void revivePlayerFleet();
     void revivePlayerFleetFree();
 

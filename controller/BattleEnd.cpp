@@ -32,8 +32,6 @@
 
 namespace {
 
-constexpr int32_t reviveGold = 10;
-
 // The contest for the mine islands goes on with this outcome.
 void settleIsland(const BattleScene& battle) {
     ResourceFight* contest = ResourceFight::singleton();
@@ -191,7 +189,7 @@ void BattleCommands::partFromEnemy(const _FoughtEnemy& enemy) {
 }
 
 void BattleCommands::revivePlayerFleet() {
-    GameModel::singleton()->ConsumeGold(reviveGold, "revive");
+    GameModel::singleton()->ConsumeGold(goldForRevival, "revive");
     revivePlayerFleetFree();
 }
 

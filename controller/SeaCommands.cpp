@@ -117,7 +117,7 @@ int32_t SeaCommands::buyMapPermit(int32_t mapID) {
     GameModel::singleton()->ConsumeGold(permitGold, "map passport");
     player().setMapPermitWithValue(mapID, 1);
     for (const _GameAward& gift : gifts) awardDesk().gainAward(gift);
-    notify({ListenerKind::Player, ListenerKind::Package});
+    notify(ListenerKind::Player);
     recordDesk().saveRecord();
     return 1;
 }

@@ -127,6 +127,7 @@ void onGoldRectify(const Value& answer) {
     const int64_t owed = answer["golds"].toInt(), change = std::max(owed, -model->getGold());
     if (answer["state"].toInt() != 0 || change == 0) return;
     model->ChangeGold(change > 0 ? _Add : _Sub, uint32_t(std::abs(change)));
+    notify(ListenerKind::Player);
     if (answer.has("context")) {
         const std::string title = BWLocalizedString("gold") + (change > 0 ? "+" : "-");
         TipMsgBox(title + std::to_string(std::abs(change)), answer["context"].text());

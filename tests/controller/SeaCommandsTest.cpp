@@ -1,5 +1,7 @@
 #include "controller/SeaCommands.h"
 
+#include <algorithm>
+
 #include "battle/BattleScene.h"
 #include "controller/AdjutantCommands.h"
 #include "controller/MarketCommands.h"
@@ -75,7 +77,7 @@ TEST_F(SeaCommandsTest, ASeaIsBoughtWithItsGifts) {
         const bool bought = c.answer == 1;
         EXPECT_EQ(player()->getMapPermit(c.mapID), bought);
         EXPECT_EQ(model->getGold(), bought ? 0 : c.gold);
-        EXPECT_EQ(heard(), bought ? (Log{"player", "bag"}) : Log{});
+        EXPECT_EQ(std::ranges::count(heard(), "player"), int{bought});
         for (int32_t i = 0; bought && i < 3; ++i) {
             const _Award gift = seaDesk().getBuyMapPermitAward(c.mapID, i);
             EXPECT_EQ(gift.type, c.mapID == 7 ? _AwardTypeNone : _AwardTypeProp);

@@ -33,7 +33,6 @@ using engine::Point;
 namespace {
 
 constexpr int titleZ = 90, storeZ = 100;
-constexpr int32_t reviveGold = 10;
 
 // The picture of a drop rolls so often before it shows itself, at this pace.
 constexpr int32_t rollsPerDrop = 5;
@@ -220,18 +219,20 @@ void BattleEndLayer::checkOnEffectEnd() {
 // --- A second chance ---
 
 void BattleEndLayer::offerRevival() {
-    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_6023"), reviveGold),
-                                  {this, &BattleEndLayer::onSureReviveClick});
+    MessageBox::showConfirmCancel(
+        StringWithFormat(BWLocalizedString("STRING_6023"), BattleCommands::goldForRevival),
+        {this, &BattleEndLayer::onSureReviveClick});
 }
 
 void BattleEndLayer::onSureReviveClick() {
-    if (playerDesk().gamePlayer().gold >= reviveGold) {
+    if (playerDesk().gamePlayer().gold >= BattleCommands::goldForRevival) {
         battleDesk().revivePlayerFleet();
         return onQuit();
     }
     if (challengeDesk().isInChallenge()) return FloatMessage::showContent(BWLocalizedString("STRING_05005"));
-    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_6014"), reviveGold),
-                                  {this, &BattleEndLayer::openStore});
+    MessageBox::showConfirmCancel(
+        StringWithFormat(BWLocalizedString("STRING_6014"), BattleCommands::goldForRevival),
+        {this, &BattleEndLayer::openStore});
 }
 
 void BattleEndLayer::openStore() {
