@@ -13,7 +13,10 @@ using Names = std::vector<std::string>;
 namespace {
 
 struct Sounds : testing::Test {
-    Sounds() { engine::Files::setPackagePath(built("pack/package/")); }
+    Sounds() {
+        engine::Files::setPackagePath(built("pack/package/"));
+        Audio::takePlayed();
+    }
 
     SoundManager& sound = *SoundManager::singleton();
 };
