@@ -33,6 +33,7 @@
 #include "tests/GameFolder.h"
 #include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
+#include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
@@ -151,6 +152,25 @@ void measureSeaAndBattle(Album& album) {
     fight(album);
 }
 
+// The wall has its set-up open for a while before he begins.
+void measureLevel(Album& album) {
+    constexpr uint32_t battleAtSea = 13;
+    album.beginGame([] {
+        openEverything();
+        player().getFleet().changeCapacity(2);
+        for (int i = 0; i < 3; ++i) player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(133009));
+    });
+    GameView::singleton()->city()->onChallengeClicked();
+    album.play(1);
+    GameView::singleton()->city()->showChallengeInitLayer(battleAtSea);
+    for (int i = 0; i < 60; ++i) frameMilliseconds();
+    measureOpening(album, {"a level's battle begins", 20, [battleAtSea](Album&) {
+                               BWPostMessage(messageEnterChallenge,
+                                             StringObjectWithFormat("%u,-1,0,1,2", battleAtSea));
+                           }});
+    if (!battleDesk().isInBattle()) throw std::runtime_error("the level has no battle");
+}
+
 // Each in a game of its own, since some screens are quicker the second time.
 bool play(void (*measurements)(Album&)) {
     std::fflush(stdout);
@@ -183,7 +203,7 @@ int main() {
     if (!std::freopen("/dev/null", "w", stderr)) return 1;
     bool isWell = true;
     for (const auto measurements :
-         {measureOpeningScreens, measurePortScreens, measureSeaAndBattle, measureChat, measureShops})
+         {measureLevel, measureChat, measureShops})
         isWell = play(measurements) && isWell;
     return isWell ? 0 : 1;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/Challenge.h"
 #include "controller/AdjutantCommands.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/ShipCommands.h"
@@ -13,6 +14,7 @@
 #include "ui/levels/ChallengePart.h"
 #include "ui/officers/AdjutantCommission.h"
 #include "ui/officers/Officer.h"
+#include "ui/sea/WorldLayer.h"
 #include "ui/ships/ShipCommission.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/LoadingLayer.h"
@@ -49,6 +51,7 @@ ChallengeInitLayer::ChallengeInitLayer(const _GameChallenge& level, const engine
     placeRichText(this, level.successCondition, {left, 360}, width - 140, fonts::normal, inks::dark);
     placeNumbers();
     if (!level.shipTypes.empty()) BattlefieldLayer::readPicturesAhead(level.shipTypes);
+    if (level.type != _ChallengeTrade) WorldLayer::readPicturesAhead();
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 1);
     placeButton(menu, "close.png", {908, 586}, {this, &ChallengeInitLayer::onCloseClick});
