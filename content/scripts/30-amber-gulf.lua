@@ -25,6 +25,7 @@ bill {
     name = "A debt that has aged well",
     goal = "Pay for aunt Hattie's wine in Vinadora, and bring ten Pocket sundials from Belcampana.",
     desc = "\"One barrel, red. One barrel, to compare.\" He never drinks before noon, and has lost count of the noons.",
+    way = "Food in Port Zephrin.",
     asks = "Barile, wines. Ten sundials! It's noon on all of them. Your aunt's debt has aged seven years: round, with a long finish. %s coins.",
     deed = {
         isDone = function() return bw.GetCargoQuantity(pocketSundials) >= 10 end,

@@ -91,6 +91,17 @@ TEST_F(SeaScreenTest, ATouchedPortWithoutACardIsWhereSheSails) {
 }
 
 // His own game is back by then.
+// A pilot takes the fleet to a port that stood on no chart: the sea that shows it must be the one that hears of it.
+TEST_F(SeaScreenTest, ShowsThePortWhereAPilotHasTakenHim) {
+    const City* port = ship().nearestCity();
+    ASSERT_FALSE(port->getShowCity());
+    ship().position = port->getPort();
+    GameView::singleton()->changeMap(1);
+    sail(60);
+    EXPECT_TRUE(port->getShowCity());
+    EXPECT_THAT(textsOf(world()), HasSubstr(port->getName()));
+}
+
 TEST_F(SeaScreenTest, StandsStillOnceAChallengeIsOver) {
     press({600, 320});
     sail(10);

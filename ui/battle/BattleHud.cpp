@@ -99,7 +99,7 @@ void BattleHud::placeLevel() {
     }
     const _GameChallenge level = challengeDesk().getCurrentChallenge();
     if (seaDesk().isLotMap() || level.hasClock) {
-        countdown = placeText(this, "", {480, 556}, fonts::large, inks::cream, Align::Center, 0, panelZ);
+        countdown = placeText(this, "", {645, 612}, fonts::large, inks::cream, Align::Center, 0, panelZ);
         letSlide(countdown, {0, 130});
     }
     if (!level.traits.countsSinkings) return;

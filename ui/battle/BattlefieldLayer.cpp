@@ -65,9 +65,9 @@ BattlefieldLayer::BattlefieldLayer(SceneMapLayer& sea)
     scheduleUpdate();
 }
 
-// Three ships in line, with their arrows, need more room than a ship at sea.
+// Three ships in line, with their arrows, need more room than a ship at sea: between the round's number and the cards.
 void BattlefieldLayer::onEnter() {
-    constexpr float fromFartherAway = 0.85f;
+    constexpr float fromFartherAway = 0.8f;
     Listening::onEnter();
     sea.setZoom(fromFartherAway);
 }

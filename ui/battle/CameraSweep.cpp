@@ -11,14 +11,12 @@ namespace {
 constexpr float look = 3, glance = 2;
 // Map units a second.
 constexpr float speed = 300;
-// From the battlefield's middle: so the lowest ship and her arrows lie above the cards.
-constexpr Point aboveCards{0, -20};
 
 } // namespace
 
 CameraSweep::CameraSweep(SceneMapLayer& sea) : sea(sea) {
     const _GameBattlefieldRange range = battleDesk().getGameBattlefieldRange();
-    const Point middle = range.area.middle() + aboveCards;
+    const Point middle = range.area.middle();
     shows = range.viewPoint1 != Point();
     rest = shows ? look : glance;
     place = shows ? range.viewPoint1 : middle;

@@ -5,6 +5,7 @@
 #include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "platform/engine/Action.h"
+#include "platform/engine/Touch.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/BuffDetailLayer.h"
 #include "ui/frame/GameView.h"
@@ -133,6 +134,10 @@ void BuffSkillBar::onExpandEnd() {
 void BuffSkillBar::onFoldClick() {
     slide(false);
     ScriptMgr::singleton()->onCloseBuffView();
+}
+
+void BuffSkillBar::touchEnded(engine::Touch& touch) {
+    if (board->toNodeSpace(touch.location()).x < 0) onFoldClick();
 }
 
 void BuffSkillBar::onFoldEnd() {

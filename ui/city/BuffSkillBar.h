@@ -17,6 +17,8 @@ public:
     BuffSkillBar();
 
     bool setHighlight(std::string_view key);
+    // Beside the open board: it folds away.
+    void touchEnded(engine::Touch& touch) override;
 
     void eventQueryBuffRespond() override { recreateCell(); }
     void eventUpdateBuffStatus() override { recreateCell(); }

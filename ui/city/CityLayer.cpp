@@ -103,7 +103,7 @@ constexpr std::array<CityLayer::House, 4> CityLayer::houses{{
 
 namespace {
 
-constexpr int viewZ = 10, thingZ = 20, buffZ = 25, shadeZ = 30, pierZ = 50;
+constexpr int viewZ = 10, thingZ = 20, buffZ = 25, guideZ = 28, shadeZ = 30, pierZ = 50;
 
 bool isOpen(Function function) { return FunctionMgr::singleton()->isOpen(function); }
 
@@ -173,7 +173,7 @@ void CityLayer::placeBars() {
 void CityLayer::showGuideAfterDefeat() {
     if (!GameModel::singleton()->getGuidePending()) return;
     guide = engine::make<GuideView>(engine::Callback{this, &CityLayer::onGuideViewClose});
-    addChild(guide, thingZ);
+    addChild(guide, guideZ);
 }
 
 void CityLayer::onGuideViewClose() {

@@ -36,7 +36,11 @@ uint32_t destinationOf(const std::string& task) {
     return GuidePath::GetDestinationCity(engine::Value(task).toInt());
 }
 
-bool isOnSeaOf(uint32_t city) { return seaDesk().isAtSea() && city / 1000 == seaDesk().getCurMapID(); }
+// Why the button that sails there has to wait; it ends the sentence. Empty when she can sail.
+std::string whenSheCanSailTo(uint32_t city) {
+    if (city / 1000 != seaDesk().getCurMapID()) return BWLocalizedString("TASK_SAIL_FROM_ITS_SEA");
+    return seaDesk().isAtSea() ? "" : BWLocalizedString("TASK_SAIL_FROM_PORT");
+}
 
 // What lies in a slot; the rest is only a sum.
 bool isThing(_AwardType type) {
@@ -68,6 +72,7 @@ TaskLayer::TaskLayer(const engine::Callback& onClose) {
     giveUp = action(&TaskLayer::onGiveUpClick, "STRING_1105");
     take = action(&TaskLayer::onGetAwardClick, "STRING_1108");
     go = action(&TaskLayer::onGoClick, "STRING_5302");
+    goWhen = placeText(this, "", actionPlace - Point{90, 0}, fonts::small, inks::bronze, Align::Right);
     for (size_t i = 0; i < things.size(); ++i) {
         const Point place{360 + 120 * float(i), 120};
         things[i].slot = placeNode(this, engine::make<ItemSlot>(), place);
@@ -132,8 +137,11 @@ void TaskLayer::showTask(int32_t row) {
 void TaskLayer::showActions(const _GameTask& task) {
     const uint32_t city = destinationOf(task.id);
     const bool isThere = !task.id.empty();
-    go->setVisible(task.primary && city != 0);
-    go->setEnabled(isOnSeaOf(city));
+    const bool leadsThere = task.primary && city != 0;
+    const std::string when = leadsThere ? whenSheCanSailTo(city) : "";
+    go->setVisible(leadsThere);
+    go->setEnabled(when.empty());
+    goWhen->setText(when);
     take->setVisible(isThere && !task.primary && task.finished);
     giveUp->setVisible(isThere && !task.primary && !task.finished);
     if (take->isVisible()) beckon(take.get());

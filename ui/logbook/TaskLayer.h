@@ -42,7 +42,7 @@ private:
     const Sheets pictures{"gui-task"};
     engine::Ref<XSTableView> list;
     engine::Ref<RichLabel> goal, description;
-    engine::Ref<engine::Label> goalCaption, awardCaption;
+    engine::Ref<engine::Label> goalCaption, awardCaption, goWhen;
     engine::Ref<Button> giveUp, take, go;
 
     struct Thing {

@@ -119,9 +119,11 @@ void SpriteLayer::update(float seconds, const engine::Rect& view, engine::Size m
     if (!ownShip) return;
     for (const auto& layer : {shore, sea}) layer->setPositionInPixels(Point{-view.x, -view.y});
     const Point ship = playerDesk().gamePlayer().position;
-    if (world->getActive()) marks->meet(ship);
+    // The first look comes before the sea is on the stage, where nobody hears yet whom or what he meets.
+    const bool isSailing = world->getActive() && isOnStage();
+    if (isSailing) marks->meet(ship);
     for (const auto& ships : {pirates, bosses, merchants}) ships->follow(view, mapSize.height);
-    if (world->getActive()) seaDesk().gameCityFind(ship);
+    if (isSailing) seaDesk().gameCityFind(ship);
     if (!isFixed) ownShip->follow(mapSize.height);
     weather->advance(seconds, view);
     dolphins->advance();

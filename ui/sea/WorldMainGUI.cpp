@@ -90,12 +90,14 @@ void WorldMainGUI::open(const engine::Ref<ViewLayer>& screen) {
     opened = screen;
     addChild(opened, screenZ);
     opened->show();
+    buffs->setVisible(false);
     holdShip();
 }
 
 void WorldMainGUI::close() {
     if (opened) opened->removeFromParent();
     opened = nullptr;
+    buffs->setVisible(true);
     sailOn();
 }
 
@@ -136,6 +138,7 @@ void WorldMainGUI::onWorldMapClick() {
     chart = engine::make<InformationLayer>([this] { return onAreaMapClose(); });
     addChild(chart, screenZ);
     chart->show();
+    buffs->setVisible(false);
     holdShip();
 }
 
@@ -150,5 +153,6 @@ void WorldMainGUI::onAutoStartClicked() {
     if (chart) chart->removeFromParent();
     chart = nullptr;
     functions->setVisible(true);
+    buffs->setVisible(true);
     sailOn();
 }
