@@ -29,12 +29,12 @@ const _ChallenAreaData& BattleChallenge::area() const {
     return playedBefore && rules.laterArea ? *rules.laterArea : rules.area;
 }
 
-std::vector<uint32_t> BattleChallenge::shipTypes() const {
-    std::vector<uint32_t> types;
+LevelSea BattleChallenge::sea() const {
+    LevelSea start{area().mapID, area().center};
     for (const auto& entry : area().enemyEntries)
-        if (entry.shipID) types.push_back(entry.shipID);
-    if (area().escortShipID) types.push_back(area().escortShipID);
-    return types;
+        if (entry.shipID) start.shipTypes.push_back(entry.shipID);
+    if (area().escortShipID) start.shipTypes.push_back(area().escortShipID);
+    return start;
 }
 
 // --- An attempt ---

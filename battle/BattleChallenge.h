@@ -14,7 +14,7 @@ public:
     void over() override;
     int64_t calculateScore() override;
     void update(float seconds) override;
-    std::vector<uint32_t> shipTypes() const override;
+    LevelSea sea() const override;
     void TurnOver() override;
     void LeaveBattle(BattleShip* ship) override;
     void DeadinBattleSelf(BattleShip* ship) override;

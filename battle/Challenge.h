@@ -3,8 +3,8 @@
 #include <array>
 #include <cstdint>
 #include <string>
-#include <vector>
 #include <string_view>
+#include <vector>
 
 #include "battle/LevelTraits.h"
 #include "foundation/Held.h"
@@ -89,8 +89,7 @@ public:
     virtual int32_t totalOfTreasuresFound() { return 0; }
     virtual int32_t totalOfGoodsDelivery() { return 0; }
 
-    // The types of the ships that are there when its battle begins, but for the captain's own.
-    virtual std::vector<uint32_t> shipTypes() const { return {}; }
+    virtual LevelSea sea() const { return {}; }
 
     // --- What a battle reports ---
     virtual void TurnOver() {}

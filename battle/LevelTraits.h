@@ -1,6 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
+
+#include "platform/engine/Geometry.h"
 
 // Where a captain finds treasure maps.
 enum class MapsFound : uint8_t { Everywhere, WithPirates, Nowhere };
@@ -19,4 +22,11 @@ struct LevelTraits {
     bool isHunted = false;
     bool hidesMinePorts = false;
     MapsFound maps = MapsFound::Everywhere;
+};
+
+// Where a level's battle begins, and the types of the ships that are there, but for the captain's own.
+struct LevelSea {
+    uint32_t mapID = 0;
+    engine::Point place{};
+    std::vector<uint32_t> shipTypes{};
 };

@@ -203,7 +203,7 @@ int main() {
     if (!std::freopen("/dev/null", "w", stderr)) return 1;
     bool isWell = true;
     for (const auto measurements :
-         {measureLevel, measureChat, measureShops})
+         {measureOpeningScreens, measurePortScreens, measureSeaAndBattle, measureLevel, measureChat, measureShops})
         isWell = play(measurements) && isWell;
     return isWell ? 0 : 1;
 }

@@ -45,7 +45,7 @@ _GameChallenge viewOf(const Challenge* challenge) {
         .turnLimit = challenge->turnLimit,
         .hasClock = challenge->timeLeft > 0,
         .traits = challenge->traits,
-        .shipTypes = challenge->shipTypes(),
+        .sea = challenge->sea(),
     };
 }
 

@@ -34,8 +34,7 @@ struct _GameChallenge {
     // Its time is short, and shown.
     bool hasClock = false;
     LevelTraits traits{};
-    // Of those who are there when its battle begins.
-    std::vector<uint32_t> shipTypes{};
+    LevelSea sea{};
 };
 
 // How an attempt went.

@@ -75,7 +75,7 @@ void GameView::order(const ScreenOrder& next) {
     // Who is on his way through a house's door arrives nowhere.
     if (CityContainer* port = city()) port->unscheduleUpdate();
     if (next.next == Screen::City) CityLayer::readPicturesAhead();
-    if (next.next == Screen::World) WorldLayer::readPicturesAhead();
+    if (next.next == Screen::World) WorldLayer::readPicturesAhead(next.mapID, playerDesk().gamePlayer().position);
     if (next.next == Screen::Launch) engine::PictureReader::begin(LaunchLayer::pictures());
     passage.begin({[this, next] { build(next); }, [this, next] { arrive(next); }}, screen != nullptr);
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "battle/Challenge.h"
 #include "controller/AdjutantCommands.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/ShipCommands.h"
@@ -50,8 +49,10 @@ ChallengeInitLayer::ChallengeInitLayer(const _GameChallenge& level, const engine
     placeHeading(this, "STRING_01005", {left, 378});
     placeRichText(this, level.successCondition, {left, 360}, width - 140, fonts::normal, inks::dark);
     placeNumbers();
-    if (!level.shipTypes.empty()) BattlefieldLayer::readPicturesAhead(level.shipTypes);
-    if (level.type != _ChallengeTrade) WorldLayer::readPicturesAhead();
+    if (level.sea.mapID) {
+        WorldLayer::readPicturesAhead(level.sea.mapID, level.sea.place);
+        BattlefieldLayer::readPicturesAhead(level.sea.shipTypes);
+    }
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 1);
     placeButton(menu, "close.png", {908, 586}, {this, &ChallengeInitLayer::onCloseClick});

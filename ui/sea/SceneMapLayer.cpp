@@ -59,6 +59,17 @@ SceneMapLayer::~SceneMapLayer() {
     for (const char* sound : {"sd-waves-00.wav", "sd-sailing-00.wav"}) SoundManager::singleton()->SoundStop(sound);
 }
 
+void SceneMapLayer::readPicturesAhead(uint32_t mapID, Point centre) {
+    const Point reach{BWRenderSize().width / 2 + loadingDistance, BWRenderSize().height / 2 + loadingDistance};
+    const Zone zone = zoneOf({centre.x - reach.x, centre.y - reach.y, 2 * reach.x, 2 * reach.y});
+    for (int32_t row = zone.lowerLeft.second; row <= zone.upperRight.second; ++row) {
+        for (int32_t column = zone.lowerLeft.first; column <= zone.upperRight.first; ++column) {
+            const TilePictures pictures = picturesOf(mapID, column, row);
+            engine::PictureReader::beginJoined(pictures.colour, pictures.alpha);
+        }
+    }
+}
+
 void SceneMapLayer::loadByMapID(uint32_t mapID) {
     if (mapID == map) return;
     map = mapID;

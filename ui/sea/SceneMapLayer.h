@@ -18,6 +18,8 @@ public:
     SceneMapLayer();
     ~SceneMapLayer() override;
 
+    // For a view that has its middle there.
+    static void readPicturesAhead(uint32_t mapID, engine::Point centre);
     void loadByMapID(uint32_t mapID);
     // The world's screen tells it how much time has passed.
     void update(float seconds) override;

@@ -60,7 +60,8 @@ WorldLayer::WorldLayer(_BattleCreateType type)
 
 WorldLayer::~WorldLayer() = default;
 
-void WorldLayer::readPicturesAhead() {
+void WorldLayer::readPicturesAhead(uint32_t mapID, engine::Point place) {
+    SceneMapLayer::readPicturesAhead(mapID, place);
     std::vector<std::string> pictures{"sea-ports.png", "sea-things.png", "sailevent.png", "port-name.png",
                                       "anchor.png",    "obj-042.png",    "obj-043.png",   "gui-buff-skill.png"};
     if (shipDesk().numOfShipInFleet() > 0)

@@ -29,7 +29,7 @@ public:
     explicit WorldLayer(_BattleCreateType type);
     ~WorldLayer() override;
     void enterMap(uint32_t mapID);
-    static void readPicturesAhead();
+    static void readPicturesAhead(uint32_t mapID, engine::Point place);
 
     // The root view tells it how much time has passed.
     void sail(float seconds);
