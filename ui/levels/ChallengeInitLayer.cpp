@@ -8,6 +8,7 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
+#include "platform/engine/PictureReader.h"
 #include "platform/engine/Value.h"
 #include "ui/battle/BattlefieldLayer.h"
 #include "ui/levels/ChallengePart.h"
@@ -52,6 +53,7 @@ ChallengeInitLayer::ChallengeInitLayer(const _GameChallenge& level, const engine
     if (level.sea.mapID) {
         WorldLayer::readPicturesAhead(level.sea.mapID, level.sea.place);
         BattlefieldLayer::readPicturesAhead(level.sea.shipTypes);
+        engine::PictureReader::begin({"challenge-begin.png"});
     }
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 1);

@@ -13,6 +13,8 @@
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
+#include "model/CCityManager.h"
+#include "model/City.h"
 #include "model/FunctionMgr.h"
 #include "platform/engine/PictureReader.h"
 #include "script/ScriptMgr.h"
@@ -64,6 +66,10 @@ void WorldLayer::readPicturesAhead(uint32_t mapID, engine::Point place) {
     SceneMapLayer::readPicturesAhead(mapID, place);
     std::vector<std::string> pictures{"sea-ports.png", "sea-things.png", "sailevent.png", "port-name.png",
                                       "anchor.png",    "obj-042.png",    "obj-043.png",   "gui-buff-skill.png"};
+    // Mine ports have pictures of their own.
+    for (const auto& [id, city] : CCityManager::singleton()->getCities())
+        if (city->isMinePort() && city->getMapID() == mapID)
+            pictures.push_back(cityDesk().gameCityByID(id).spriteName);
     if (shipDesk().numOfShipInFleet() > 0)
         pictures.push_back(ShipSprite::pictureFile(shipDesk().gameShipInFleetAtIndex(0).imageID));
     engine::PictureReader::begin(pictures);
