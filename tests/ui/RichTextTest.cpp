@@ -24,6 +24,7 @@ protected:
             const std::string number = std::to_string(id);
             font += "char id=" + number + " x=" + number + " y=0 width=8 height=16 xadvance=10\n";
         }
+        font += "kerning first=114 second=46 amount=-4\n"; // r.
         package.write("letters.fnt", font);
     }
     void savePicture(const std::string& name, int width, int height) const {
@@ -66,6 +67,7 @@ TEST_F(RichTextTest, BreaksLinesWhereAReaderExpectsIt) {
         {"Gold: 1200", 100, "Gold: 1200"},
         {"Gold: 1200", 90, "Gold: |1200"},
         {"Gold: 1200", 50, "Gold:|1200"}, // the blank takes no place in the next line
+        {"turn her.", 86, "turn her."},   // a stop that moves closer doesn't leave its word
         {"x120", 30, "x|120"},
         {"galleon", 30, "gal|leo|n"},
         {"ab cd, e", 50, "ab |cd, e"},   // a comma never starts a line

@@ -191,11 +191,11 @@ void RichText::addWord(std::u32string_view word) {
         if (word == U" ") return void(x = width);
         startLine();
     }
+    const bool isWiderThanLine = widthOf(word) > width;
     for (const char32_t character : word) {
         const engine::Glyph* glyph = font.glyph(character);
         if (!glyph) continue;
-        // Only in a word that is wider than the whole line.
-        if (overflows(glyph->advance)) startLine();
+        if (isWiderThanLine && overflows(glyph->advance)) startLine();
         x += font.kerning(previous, character);
         const Point place{x + glyph->offsetX, font.lineHeight() - glyph->offsetY - glyph->part.height};
         letters.push_back({glyph, place, color});
