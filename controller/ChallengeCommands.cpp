@@ -82,7 +82,7 @@ _GameChallenge ChallengeCommands::gameChallengeAtIndexWithType(int32_t type, int
     return viewOf(levels().getChallengeByType(type, index));
 }
 
-bool ChallengeCommands::IsShowMinePort() const { return !getCurrentChallenge().traits.hidesMinePorts; }
+bool ChallengeCommands::IsShowMinePort() const { return !running() || !running()->traits.hidesMinePorts; }
 
 void ChallengeCommands::onEnterChallengeInitLayer(uint32_t id) {
     if (playerDesk().getGameState() == 0) return enterGameFor(id);

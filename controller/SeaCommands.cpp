@@ -109,17 +109,17 @@ _GameCity SeaCommands::gameCityFind(engine::Point point) {
 }
 
 int32_t SeaCommands::buyMapPermit(int32_t mapID) {
-    if (mapID < 0 || mapID >= seas) return 0;
-    if (GameModel::singleton()->getGold() < permitGold) return -1;
+    if (mapID < 0 || mapID >= seas) return permitAnswers::noSuchSea;
+    if (GameModel::singleton()->getGold() < permitGold) return permitAnswers::goldShort;
     const auto* listed = lookUp(permitGifts, mapID);
     const std::vector<_GameAward> gifts = listed ? *listed : std::vector<_GameAward>();
-    if (!player().getPackage().canHoldGameAward(gifts)) return -2;
+    if (!player().getPackage().canHoldGameAward(gifts)) return permitAnswers::bagFull;
     GameModel::singleton()->ConsumeGold(permitGold, "map passport");
     player().setMapPermitWithValue(mapID, 1);
     for (const _GameAward& gift : gifts) awardDesk().gainAward(gift);
     notify(ListenerKind::Player);
     recordDesk().saveRecord();
-    return 1;
+    return permitAnswers::bought;
 }
 
 _Award SeaCommands::getBuyMapPermitAward(int32_t mapID, int32_t index) const {

@@ -40,6 +40,11 @@ namespace courseAnswers {
 enum : int32_t { changed = 1, sailsThatWay = 2 };
 }
 
+// When he buys the right to sail a sea. The bag must hold the gifts, too.
+namespace permitAnswers {
+enum : int32_t { bought = 1, noSuchSea = 0, goldShort = -1, bagFull = -2 };
+}
+
 // The seas, and who sails there. Ships and marks are named by their slots; some slots are empty.
 class SeaCommands {
 public:
@@ -54,8 +59,7 @@ public:
     bool isPassable(engine::Point point) const;
     // The player discovers a city that lies there. All empty when there is none.
     _GameCity gameCityFind(engine::Point point);
-    // The right to sail a sea, for sixty gold, and up to three gifts with it. 1 bought; 0 there is no such sea; -1 gold
-    // short; -2 the gifts don't fit into the bag.
+    // The right to sail a sea, for sixty gold, and up to three gifts with it. Answers one of permitAnswers.
     int32_t buyMapPermit(int32_t mapID);
     _Award getBuyMapPermitAward(int32_t mapID, int32_t index) const;
 

@@ -12,8 +12,6 @@
 #include "online/AchieveStatistics.h"
 #include "platform/engine/Value.h"
 
-namespace {} // namespace
-
 Adjutant::Adjutant(const engine::Value& row, bool paid)
     : id(row["ID"].toUnsigned()), type(_AdjutantType(row["Type"].toInt())), sex(row["Sex"].toInt()), curMaxExp(100),
       upGradeFactor(0.5f), liveArea(row["LiveArea"].toInt() - 1) {

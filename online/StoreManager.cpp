@@ -2,7 +2,6 @@
 
 #include "controller/AwardCommands.h"
 #include "controller/GameRecord.h"
-#include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "foundation/Lookup.h"
 #include "foundation/TrackMgr.h"
@@ -29,7 +28,6 @@ void StoreManager::onPurchaseProduct(int32_t pack, const std::string& order) {
     if (!bought) return;
     awardDesk().gainAward({_AwardTypeGold, 0, bought->gold});
     onPurchaseStep(goldAdded, pack);
-    notify(ListenerKind::Player);
     TrackMgr::singleton()->addPurchaseRecord(bought->price, bought->gold, order);
     RechargeMgr::singleton()->onFinishRecharge(bought->gold);
     CVipManager::singleton()->accumulateGold(bought->gold);

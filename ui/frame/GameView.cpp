@@ -46,6 +46,9 @@ constexpr int screenZ = 50, seasonZ = 100;
 // Longer than any of its effects.
 constexpr float effectSeconds = 10;
 
+// Of a sheet or a font.
+std::string pictureOf(const std::string& file) { return file.substr(0, file.rfind('.')) + ".png"; }
+
 std::vector<std::string> residentSheets() {
     std::vector<std::string> sheets;
     const auto resident = engine::PropertyList::read("resident-resource.plist");
@@ -78,7 +81,7 @@ GameView::GameView()
 
 void GameView::readPicturesAhead() {
     std::vector<std::string> pictures = residentSheets();
-    for (std::string& sheet : pictures) sheet = sheet.substr(0, sheet.rfind('.')) + ".png";
+    for (std::string& sheet : pictures) sheet = pictureOf(sheet);
     std::ranges::copy(LaunchLayer::pictures(), std::back_inserter(pictures));
     engine::PictureReader::begin(std::move(pictures));
 }
@@ -96,10 +99,8 @@ void GameView::onEnter() {
     scheduleUpdate();
     // For the way to the first port.
     std::vector<std::string> next{"loading.png"};
-    for (const int32_t font : {fonts::raisedLarge, fonts::raisedSmall}) {
-        const std::string name = BWFontBMPName(font);
-        next.push_back(name.substr(0, name.rfind('.')) + ".png");
-    }
+    for (const int32_t font : {fonts::raisedLarge, fonts::raisedSmall})
+        next.push_back(pictureOf(BWFontBMPName(font)));
     engine::PictureReader::begin(next);
     if (Settings::isOpenBillBoard) showAnnouncementDlgJNI();
     else EnterPlaydeckJNI();

@@ -8,8 +8,6 @@
 #include "model/TreasureMgr.h"
 #include "ui/toolkit/AreaPiece.h"
 
-namespace {}
-
 TreasureMapLayer::TreasureMapLayer(const _GameProp& map, const engine::Callback& onSell,
                                    const engine::Callback& onFind)
     : ThingCard(450, map.icon, map.name) {

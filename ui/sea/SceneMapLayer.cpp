@@ -41,6 +41,11 @@ TilePictures picturesOf(uint32_t map, int32_t column, int32_t row) {
     return {name + ".jpg", name + "-a.jpg"};
 }
 
+void readTileAhead(uint32_t map, int32_t column, int32_t row) {
+    const TilePictures pictures = picturesOf(map, column, row);
+    engine::PictureReader::beginJoined(pictures.colour, pictures.alpha);
+}
+
 std::string rippleName(size_t number) { return StringWithFormat("ripple-%02d.jpg", int32_t(number)); }
 
 } // namespace
@@ -63,10 +68,8 @@ void SceneMapLayer::readPicturesAhead(uint32_t mapID, Point centre) {
     const Point reach{BWRenderSize().width / 2 + loadingDistance, BWRenderSize().height / 2 + loadingDistance};
     const Zone zone = zoneOf({centre.x - reach.x, centre.y - reach.y, 2 * reach.x, 2 * reach.y});
     for (int32_t row = zone.lowerLeft.second; row <= zone.upperRight.second; ++row) {
-        for (int32_t column = zone.lowerLeft.first; column <= zone.upperRight.first; ++column) {
-            const TilePictures pictures = picturesOf(mapID, column, row);
-            engine::PictureReader::beginJoined(pictures.colour, pictures.alpha);
-        }
+        for (int32_t column = zone.lowerLeft.first; column <= zone.upperRight.first; ++column)
+            readTileAhead(mapID, column, row);
     }
 }
 
@@ -132,10 +135,7 @@ void SceneMapLayer::readAhead() {
     const Zone near = zoneAround(readingDistance);
     if (near == begun) return;
     begun = near;
-    for (const auto& [column, row] : missingIn(near)) {
-        const TilePictures pictures = picturesOf(map, column, row);
-        engine::PictureReader::beginJoined(pictures.colour, pictures.alpha);
-    }
+    for (const auto& [column, row] : missingIn(near)) readTileAhead(map, column, row);
 }
 
 void SceneMapLayer::load(Tile place) {

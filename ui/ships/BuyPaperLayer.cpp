@@ -6,8 +6,6 @@
 #include "model/Property.h"
 #include "ui/toolkit/MessageBox.h"
 
-namespace {}
-
 BuyPaperLayer::BuyPaperLayer() {
     name = placeText(this, "", {270, 494}, fonts::normal, inks::brown, Align::Center, 330);
     price = placeNode(this, engine::make<CoinBar>(CoinBar::Small, 150), {194, 318});

@@ -7,8 +7,6 @@
 #include "ui/toolkit/DialogBackground.h"
 #include "ui/toolkit/MessageBox.h"
 
-namespace {}
-
 PartUpgrade::PartUpgrade() {
     setTouchPriority(dialogPriority);
     setVisible(false);

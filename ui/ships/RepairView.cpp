@@ -7,8 +7,6 @@
 #include "model/Ship.h"
 #include "ui/toolkit/Place.h"
 
-namespace {}
-
 RepairView::RepairView()
     : HowMany(BWLocalizedString("STRING_0002"), nullptr, [this](int points) { follow(points); }) {
     onConfirm = {this, &RepairView::onConfirmClick};

@@ -9,8 +9,6 @@
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/GoldBar.h"
 
-namespace {}
-
 StoreBuyPaperLayer::StoreBuyPaperLayer() : Offers(&_GamePlayer::gold) {
     name = placeText(this, "", {270, 490}, fonts::normal, inks::brown, Align::Center, 330);
     price = placeNode(this, engine::make<GoldBar>(GoldBar::Small, 150), {194, 318});

@@ -41,10 +41,9 @@ protected:
 private:
     void onFace(Button* face);
     uint32_t linesSinceLast();
-
-    const _ChatType type;
     void showSilence();
 
+    const _ChatType type;
     Waiting lines{Waiting::Wheel};
     engine::Ref<engine::Label> silence;
     engine::Ref<XSTableView> list;
