@@ -13,6 +13,9 @@ namespace engine {
 class Value;
 }
 
+// Of a city; all others are ordinary ports.
+enum CityType : int32_t { minePort = 3, defenceIsland = 4 };
+
 // A port: where it lies, how it develops, and its market. It grows with what the player invests, and a grown
 // city's market has more of everything and feels a trade less.
 class City {
@@ -100,9 +103,9 @@ public:
     const std::string& getSpriteName() const { return spriteName; }
     int32_t getType() const { return type; }
     // Nobody discovers a mine port by sailing past.
-    bool isMinePort() const { return type == 3; }
+    bool isMinePort() const { return type == minePort; }
     // Mine ports and their like keep to their own fashions.
-    bool followsFashions() const { return type != 3 && type != 4; }
+    bool followsFashions() const { return type != minePort && type != defenceIsland; }
     int32_t getDistrict() const { return district; }
     // What the player needs to be received.
     int64_t getReputation() const { return reputation; }

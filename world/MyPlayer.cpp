@@ -12,14 +12,13 @@
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "platform/engine/Value.h"
 #include "world/SceneMap.h"
 
 namespace {
 
 constexpr int32_t driftingSpeed = 50;
-// Helmsmanship, and what it grows into.
-constexpr int32_t speedSkill = 3003, greatSpeedSkill = 3013;
 
 // Of the flagship with the crew that it has.
 float bareSpeed(const Fleet& fleet) {
@@ -55,13 +54,14 @@ void MyPlayer::update(float dt) {
 int32_t MyPlayer::getSpeed() const {
     const float bare = bareSpeed(owner->getFleet());
     const float bought = BuffSkillMgr::singleton()->getAddtionSpeed(bare);
-    const float skilled = SkillTotalMgr::forPlayer(greatSpeedSkill, SkillTotalMgr::forPlayer(speedSkill, bare));
+    const float skilled =
+        SkillTotalMgr::forPlayer(skills::masterSailing, SkillTotalMgr::forPlayer(skills::sailing, bare));
     return int32_t((skilled + bought) * speedFactor) + speedBonus;
 }
 
 int32_t MyPlayer::getSkillSpeed() const {
     const float bare = float(int32_t(bareSpeed(owner->getFleet())));
-    for (const int32_t skill : {speedSkill, greatSpeedSkill}) {
+    for (const int32_t skill : {skills::sailing, skills::masterSailing}) {
         const float skilled = SkillTotalMgr::forPlayer(skill, bare);
         if (skilled != bare) return int32_t((skilled - bare) * speedFactor);
     }

@@ -15,12 +15,12 @@
 #include "model/PropertyMgr.h"
 #include "model/Ship.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "model/TreasureMap.h"
 #include "world/MyPlayer.h"
 
 namespace {
 
-constexpr int32_t cargoSkill = 2009, lashingSkill = 2008;
 constexpr int32_t fairWind = 20;
 constexpr float withoutTopsail = 0.5f;
 
@@ -117,7 +117,7 @@ SeaEventOutcome becomeFamous(const Event& event) {
 SeaEventOutcome findGoods(const Event& event) {
     const Product* goods = Product::getProductAtIndex(randomIntBetween(0, Product::numOfProducts() - 1));
     if (!goods) return {};
-    const int32_t found = event.draw(), extra = int32_t(SkillTotalMgr::forPlayer(cargoSkill, 0));
+    const int32_t found = event.draw(), extra = int32_t(SkillTotalMgr::forPlayer(skills::driftwood, 0));
     player().addCargo(goods->getID(), found + extra, 0);
     std::string amount = std::to_string(found);
     if (extra > 0) amount += StringWithFormat("<color=0,150,50>(+%d)", extra);
@@ -174,7 +174,7 @@ SeaEventOutcome loseCoins(const Event& event) {
 SeaEventOutcome loseGoods(const Event& event) {
     if (noCargo()) return {};
     // Below 0 when the officer has lashed it down.
-    if (SkillTotalMgr::forPlayer(lashingSkill, 1) < 0) {
+    if (SkillTotalMgr::forPlayer(skills::lashedCargo, 1) < 0) {
         return {SeaEventOutcome::nothing,
                 StringWithFormat(BWLocalizedString("ADJUTANTSKILL_DESCRIPTION2008-1"),
                                  AdjutantMgr::singleton()->getFleetAdjutant()->getName())};

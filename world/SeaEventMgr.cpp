@@ -11,6 +11,7 @@
 #include "model/GameModel.h"
 #include "model/GameRandom.h"
 #include "model/SkillTotalMgr.h"
+#include "model/Skills.h"
 #include "online/AchieveStatistics.h"
 #include "platform/engine/Log.h"
 #include "script/ScriptMgr.h"
@@ -19,7 +20,6 @@
 
 namespace {
 
-constexpr int32_t foresightSkill = 3009, stormSkill = 3007;
 // How often each type comes, from the castaways on.
 const std::vector<int64_t> typeWeights{16, 11, 16, 9, 13, 14};
 
@@ -35,7 +35,7 @@ std::optional<engine::Point> drawPlace() {
     return {};
 }
 
-bool adjutantAvoidStorm() { return SkillTotalMgr::forPlayer(stormSkill, 1) <= 0; }
+bool adjutantAvoidStorm() { return SkillTotalMgr::forPlayer(skills::storms, 1) <= 0; }
 
 } // namespace
 
@@ -46,7 +46,7 @@ SeaEventMgr* SeaEventMgr::singleton() {
 
 void SeaEventMgr::generateEvents() {
     const int32_t usual = randomIntBetween(10, 20);
-    const auto number = int32_t(SkillTotalMgr::forPlayer(foresightSkill, float(usual)));
+    const auto number = int32_t(SkillTotalMgr::forPlayer(skills::lookout, float(usual)));
     extraCount = number - usual;
     slots.clear();
     if (!FunctionMgr::singleton()->isOpen(Function::SeaEvent)) return;

@@ -17,7 +17,6 @@
 #include "tests/album/InPort.h"
 #include "ui/city/CityContainer.h"
 #include "ui/frame/GameView.h"
-#include "ui/sea/Ports.h"
 
 // The port and its houses.
 

@@ -1,16 +1,16 @@
 #include "ui/battle/BattleEffect.h"
 
+#include "ui/sea/SeaPlace.h"
+
 namespace {
 
-// The films are drawn at two thirds of their size.
-constexpr float enlarged = 1.5f;
 constexpr const char* film = "play";
 
 } // namespace
 
 BattleEffect::BattleEffect(std::string_view list) {
     animations.addAnimationFromFile(list, film);
-    setScale(enlarged * g_scale);
+    setScale(seaScale * g_scale);
     setVisible(false);
 }
 

@@ -17,7 +17,7 @@ constexpr int ghostZ = 80, keysZ = 101;
 // From the middle of a ship or her ghost, and of the ring of arrows.
 constexpr float ghostRoom = 60, keysRoom = 140;
 constexpr uint8_t translucent = 150;
-constexpr float enlarged = 1.5f, markSize = 0.5f;
+constexpr float markSize = 0.5f;
 
 constexpr engine::Color inReach{255, 255, 0}, onlyWithSkill{0, 255, 0}, blocked{255, 0, 0};
 
@@ -46,7 +46,7 @@ void BattleOrders::begin() {
         if (!takesOrders(ship)) continue;
         order.imageID = ship.imageID;
         order.ghost = placePicture(&waters, "", ship.position, ghostZ);
-        order.ghost->setScale(enlarged * g_scale);
+        order.ghost->setScale(seaScale * g_scale);
         order.ghost->setOpacity(translucent);
         turn(order, order.heading);
     }

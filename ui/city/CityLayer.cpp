@@ -16,6 +16,7 @@
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
 #include "model/CCityManager.h"
+#include "model/City.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -209,7 +210,6 @@ bool CityLayer::isThere(const Door& door) const {
 }
 
 void CityLayer::updateFromCity(const _GameCity& city) {
-    constexpr int32_t minePort = 3;
     if (city.type == minePort) return;
     upperView->setPicture(viewPicture(city, 1));
     lowerView->setPicture(viewPicture(city, 2));

@@ -7,6 +7,7 @@
 #include "foundation/Lettering.h"
 #include "foundation/Settings.h"
 #include "foundation/SoundManager.h"
+#include "model/City.h"
 #include "platform/engine/Action.h"
 #include "platform/engine/Particles.h"
 #include "script/ScriptMgr.h"

@@ -4,11 +4,11 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
+#include "model/City.h"
 #include "platform/engine/Value.h"
 #include "script/ScriptMgr.h"
 #include "ui/sea/MineYield.h"
 #include "ui/sea/PortGoods.h"
-#include "ui/sea/Ports.h"
 #include "world/CMineLotCollect.h"
 #include "world/MineRecords.h"
 

@@ -22,8 +22,7 @@ using engine::Point;
 
 namespace {
 
-// Their pictures have two thirds of their size: 150 x 160.
-constexpr float enlarged = 1.5f;
+// Of their pictures, which are 150 x 160.
 constexpr Point top{75, 150};
 
 constexpr const char* pictures[numberOfMineGrades] = {"poor-mine-num%d.png", "mid-mine-num%d.png",
@@ -66,7 +65,7 @@ void MineIslands::addIsland(int32_t number, const engine::Callback& onTap) {
     const auto icon = engine::MenuItem::create(StringWithFormat(pictures[grade], lot.picture), "", "", onTap);
     const Point place{float(lot.x), float(lot.y)};
     icon->setAnchor({0, 0});
-    icon->setScale(enlarged * g_scale);
+    icon->setScale(seaScale * g_scale);
     icon->setPositionInPixels(place);
     icon->setDepth(depthOnSea(place.y + 64, seaDesk().getCurMapSize().height));
     addChild(icon, 0, number);

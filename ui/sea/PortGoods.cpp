@@ -5,7 +5,7 @@
 #include "controller/CityCommands.h"
 #include "controller/MarketCommands.h"
 #include "foundation/Global.h"
-#include "ui/sea/Ports.h"
+#include "model/City.h"
 #include "ui/toolkit/ItemSlot.h"
 #include "ui/toolkit/Place.h"
 

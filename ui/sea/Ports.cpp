@@ -6,6 +6,7 @@
 #include "controller/SeaCommands.h"
 #include "foundation/Global.h"
 #include "foundation/Settings.h"
+#include "model/City.h"
 #include "model/GameModel.h"
 #include "platform/engine/Action.h"
 #include "platform/engine/Particles.h"
@@ -20,8 +21,6 @@ using engine::Point;
 
 namespace {
 
-// Their pictures have two thirds of their size.
-constexpr float enlarged = 1.5f;
 // On the picture, which is 114 wide and high.
 constexpr Point ribbon{57, -4}, gulls{57, 100};
 // The name can be read, whatever lies in the port.
@@ -45,7 +44,7 @@ void Ports::addPort(const _GameCity& city, const engine::Callback& onTap) {
     const std::string picture = city.type == defenceIsland ? "defend-island-icon.png" : city.spriteName;
     const auto icon = engine::MenuItem::create(picture, "", "", onTap);
     icon->setAnchor({0, 0});
-    icon->setScale(enlarged * g_scale);
+    icon->setScale(seaScale * g_scale);
     icon->setPositionInPixels(city.position);
     icon->setDepth(depthOnSea(city.position.y + 64, seaDesk().getCurMapSize().height));
     icon->setVisible(city.shown);
@@ -53,7 +52,7 @@ void Ports::addPort(const _GameCity& city, const engine::Callback& onTap) {
     if (city.type == minePort) return addMinePort(*icon, city);
     if (city.type == defenceIsland) return addDefence(*icon);
     const auto plate = placePicture(icon.get(), "port-name.png", ribbon);
-    plate->setScale(1 / enlarged);
+    plate->setScale(1 / seaScale);
     plate->setDepth(overShips);
     placeText(plate.get(), city.name, {70, 18}, fonts::normal, inks::leather, Align::Center, 100)->setColor(ink);
     if (!Settings::IsOpenEffect) return;

@@ -7,9 +7,6 @@
 #include "platform/engine/Menu.h"
 #include "ui/toolkit/Listening.h"
 
-// Of a city; all others are ordinary ports.
-enum CityType : int32_t { minePort = 3, defenceIsland = 4 };
-
 // The ports on the shores of this sea, as far as the player knows them. A finger finds them.
 class Ports : public Listening<engine::Menu> {
 public:

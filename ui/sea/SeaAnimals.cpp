@@ -15,9 +15,6 @@ using engine::Point;
 
 namespace {
 
-// Their pictures have two thirds of their size.
-constexpr float enlarged = 1.5f;
-
 Point shipPlace() { return playerDesk().gamePlayer().position; }
 float fraction() { return float(engine::random32() % 100001) * 0.00001f; }
 
@@ -30,7 +27,7 @@ Gull::Gull() {
     animations.addAnimationFromFile("object-42.amt.plist", "play");
     setAppointSpriteFrame("play", 0);
     setAnimation("play");
-    setScale(enlarged * g_scale);
+    setScale(seaScale * g_scale);
     setDepth(-30);
     setVisible(false);
     waitAWhile();
@@ -78,7 +75,7 @@ void Dolphins::leap(Point place) {
             frames.push_back(frame);
     if (frames.empty()) return;
     const auto dolphin = engine::make<engine::Sprite>(frames.front());
-    dolphin->setScale(enlarged * g_scale);
+    dolphin->setScale(seaScale * g_scale);
     placeOnSea(*dolphin, place, seaDesk().getCurMapSize().height);
     dolphin->run(sequence({playFrames(engine::make<engine::Animation>(frames, 0.2f)), removeSelf()}));
     addChild(dolphin);

@@ -14,9 +14,6 @@
 
 namespace {
 
-// Their pictures have two thirds of their size.
-constexpr float enlarged = 1.5f;
-
 bool isIn(const EntitySprite& mark, engine::Point ship) {
     const engine::Size size = mark.contentSizeInPixels();
     const engine::Point corner = mark.positionInPixels() - engine::Point{size.width, size.height} / 2;
@@ -43,7 +40,7 @@ void SeaMarks::eventAddSeaEvent(int32_t slot) {
         "play");
     mark->setAppointSpriteFrame("play", 0);
     mark->setAnimation("play");
-    mark->setScale(enlarged * g_scale);
+    mark->setScale(seaScale * g_scale);
     placeOnSea(*mark, event.position, seaDesk().getCurMapSize().height);
     addChild(marks[slot] = mark);
     if (const auto glitter =

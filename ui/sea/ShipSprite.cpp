@@ -1,17 +1,16 @@
 #include "ui/sea/ShipSprite.h"
 
 #include "foundation/Global.h"
+#include "ui/sea/SeaPlace.h"
 
 namespace {
 
-// Sheets have two thirds of a ship's size.
-constexpr float enlarged = 1.5f;
 constexpr const char* sail = "sail";
 
 } // namespace
 
 ShipSprite::ShipSprite(int32_t imageID) {
-    setScale(enlarged * g_scale);
+    setScale(seaScale * g_scale);
     show(imageID);
 }
 

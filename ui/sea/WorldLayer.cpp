@@ -27,7 +27,6 @@
 #include "ui/sea/Encounters.h"
 #include "ui/sea/MineContest.h"
 #include "ui/sea/MineLotLayer.h"
-#include "ui/sea/Ports.h"
 #include "ui/sea/Sailing.h"
 #include "ui/sea/SceneMapLayer.h"
 #include "ui/sea/SeaNotices.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "model/City.h"
 #include "platform/engine/Number.h"
 
 namespace {
 
 constexpr int supplies = 11;
-constexpr int minePort = 3;
 constexpr int cityLevel = 4;
 
 // The harbours to which fleets are conveyed, as the game's tables call their seas.
