@@ -69,6 +69,9 @@ void tellOfShip(bool sails) {
     if (sails) notify(ListenerKind::Fleet);
 }
 
+// She sails at once, if a place was free.
+void tellOfNewShip() { tellOfShip(sails(player().getShipAtIndex(player().numOfShips() - 1))); }
+
 // Sailors buy their freedom, and supplies are sold.
 int64_t payOf(const Fleet::Overload& ashore) {
     constexpr double perSailor = 0.008, perSupply = 0.8;
@@ -140,7 +143,9 @@ _GameBoat ShipCommands::gameShipOnSaleAtIndex(int32_t index) const {
 int32_t ShipCommands::buyShipAtIndex(int32_t index) {
     const ShipBase* type = NPCStore::singleton()->getShipOnSaleAtIndex(index);
     const int32_t refusal = type ? player().buyShip(type->getID()) : yardAnswers::noSuchShip;
-    if (refusal == yardAnswers::done) notify({ListenerKind::Player, ListenerKind::Boat});
+    if (refusal != yardAnswers::done) return refusal;
+    notify(ListenerKind::Player);
+    tellOfNewShip();
     return refusal;
 }
 
@@ -154,7 +159,8 @@ int32_t ShipCommands::buildShip(int32_t adjutantIndex, int32_t paperIndex,
     const int32_t refusal = player().MakeShip(gamePapersAtIndex(paperIndex).id, builder, results);
     if (refusal != yardAnswers::done) return refusal;
     player().getPackage().removePropery(paperInBag(paperIndex));
-    notify({ListenerKind::Package, ListenerKind::Player, ListenerKind::HoldGoods, ListenerKind::Boat});
+    notify({ListenerKind::Package, ListenerKind::Player, ListenerKind::HoldGoods});
+    tellOfNewShip();
     return yardAnswers::done;
 }
 

@@ -92,14 +92,13 @@ TEST_F(ShipCommandsTest, ComeAndGo) {
         int32_t index, answer;
         Log told;
     } purchases[] = {{1, yardAnswers::noSuchShip, {}},
-                     {0, yardAnswers::done, {"player", "ships"}},
-                     {0, yardAnswers::done, {"player", "ships"}},
+                     {0, yardAnswers::done, {"player", "ships", "fleet"}},
+                     {0, yardAnswers::done, {"player", "ships"}}, // no place in the fleet
                      {0, yardAnswers::coinsShort, {}}};
     for (const auto& c : purchases) {
         EXPECT_EQ(controller->buyShipAtIndex(c.index), c.answer);
         EXPECT_EQ(heard(), c.told);
     }
-    // The second found no place in the fleet.
     for (const Log& told : {Log{}, Log{"player", "parts", "ships"}, Log{"player", "parts", "ships", "fleet"}}) {
         controller->sellShipAtIndex(controller->numOfBoat() - int32_t(!told.empty()));
         EXPECT_EQ(heard(), told);
