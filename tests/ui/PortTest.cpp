@@ -72,22 +72,27 @@ TEST_F(PortTest, WhatARepairCostsIsWhatHePays) {
     const auto dialog = show(engine::make<RepairView>());
     dialog->changeRepairPop(0);
     play(20);
-    // The knob, to the end of the bar.
-    director.touchDown(0, Point{350, 268} / engine::pixelsPerUnit);
-    director.touchMove(0, Point{640, 268} / engine::pixelsPerUnit);
-    director.touchUp(0, Point{640, 268} / engine::pixelsPerUnit);
     const int points = dialog->number();
-    ASSERT_GT(points, 0);
+    EXPECT_EQ(points, player().getShipAtIndex(0)->getDamage())
+        << "the slider begins at the most that he can pay for";
     const int64_t price = Ship::GetRePairByData(points);
     EXPECT_THAT(textsOf(*dialog), HasSubstr(FormatNumber(price)));
     press({380, 180});
     play(5);
     EXPECT_EQ(player().getMoney(), 20'000 - price);
     EXPECT_EQ(player().getShipAtIndex(0)->getCurDurable(), 10 + points);
+
+    player().getShipAtIndex(0)->setCurDurable(10);
+    player().setMoney(Ship::GetRePairByData(7));
+    dialog->changeRepairPop(0);
+    play(20);
+    press({380, 180});
+    play(5);
+    EXPECT_NEAR(double(player().getShipAtIndex(0)->getCurDurable()), 17, 1) << "with his last coins";
 }
 
 TEST_F(PortTest, TheShipsWindowShowsWhatHeHasPaidFor) {
-    constexpr Point repair{645, 513}, knob{350, 268}, end{640, 268}, yes{380, 180};
+    constexpr Point repair{645, 513}, yes{380, 180};
     player().getShipAtIndex(0)->setCurDurable(10);
     const auto window = show(engine::make<ShipLayer>());
     window->show();
@@ -95,9 +100,6 @@ TEST_F(PortTest, TheShipsWindowShowsWhatHeHasPaidFor) {
     EXPECT_THAT(textsOf(*window), HasSubstr("10/"));
     press(repair);
     play(20);
-    director.touchDown(0, knob / engine::pixelsPerUnit);
-    director.touchMove(0, end / engine::pixelsPerUnit);
-    director.touchUp(0, end / engine::pixelsPerUnit);
     press(yes);
     play(20);
     const _GameShip her = shipDesk().gameShipAtIndex(0);
