@@ -111,6 +111,19 @@ TEST_F(PortTest, TheShipsWindowShowsWhatHeHasPaidFor) {
     EXPECT_THAT(textsOf(*window), HasSubstr("2/4"));
 }
 
+TEST_F(PortTest, TheShipsWindowFindsTheNewestShip) {
+    player().setShipMax(5);
+    for (int i = 0; i < 2; ++i) player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+    player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(131003));
+    const auto window = show(engine::make<ShipLayer>());
+    window->show();
+    const std::string newest = shipDesk().gameShipAtIndex(4).name;
+    EXPECT_THAT(textsOf(*window), Not(HasSubstr(newest)));
+    window->chooseNewest();
+    const std::string texts = textsOf(*window);
+    EXPECT_NE(texts.find(newest), texts.rfind(newest)) << "she is shown, and stands in the list";
+}
+
 TEST_F(PortTest, TheFleetsWindowBeginsWithTheShipsThatSail) {
     const auto window = show(engine::make<FleetLayer>());
     window->show();
