@@ -17,6 +17,7 @@
 #include "ui/city/LeaveLayer.h"
 #include "ui/city/TradeRecord.h"
 #include "ui/city/TradelistLayer.h"
+#include "ui/officers/EnlistLayer.h"
 #include "ui/officers/SkillLayer.h"
 #include "ui/officers/StudyLayer.h"
 #include "ui/ships/FleetLayer.h"
@@ -122,6 +123,18 @@ TEST_F(PortTest, TheShipsWindowFindsTheNewestShip) {
     window->chooseNewest();
     const std::string texts = textsOf(*window);
     EXPECT_NE(texts.find(newest), texts.rfind(newest)) << "she is shown, and stands in the list";
+}
+
+TEST_F(PortTest, TheWheelTurnsToTheNextOfficerFromAnywhere) {
+    AdjutantMgr* officers = AdjutantMgr::singleton();
+    officers->RefreshAdj(_AdjutantRefreshFree, officers->getAdjLiveArea());
+    const auto window = show(engine::make<EnlistLayer>());
+    window->show();
+    play(20);
+    ASSERT_THAT(textsOf(*window), HasSubstr("1 / "));
+    director.turnWheel(Point{250, 360} / engine::pixelsPerUnit, -1);
+    play(30);
+    EXPECT_THAT(textsOf(*window), HasSubstr("2 / "));
 }
 
 TEST_F(PortTest, TheFleetsWindowBeginsWithTheShipsThatSail) {
