@@ -6,7 +6,6 @@
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/AdjutantMgr.h"
-#include "model/CCityManager.h"
 #include "model/CForge.h"
 #include "model/CShipRemaker.h"
 #include "model/NPCStore.h"
@@ -69,13 +68,14 @@ void tellOfShip(bool sails) {
     if (sails) notify(ListenerKind::Fleet);
 }
 
-// Sailors buy their freedom, and supplies are sold.
+// She sails at once, if a place was free.
+void tellOfNewShip() { tellOfShip(sails(player().getShipAtIndex(player().numOfShips() - 1))); }
+
+// Sailors buy their freedom, and supplies are sold: for less than the best officer pays for them in the cheapest port,
+// so that nobody lives on carrying them about.
 int64_t payOf(const Fleet::Overload& ashore) {
-    constexpr double perSailor = 0.008, perSupply = 0.8;
-    const City* city = player().getInCity();
-    const double boom = city ? double(city->getBoom()) : 0;
-    const int64_t supplyPrice = int64_t(player().supplyUnitPrice() * 50 / 100);
-    return int64_t(boom * double(ashore.sailor) * perSailor + double(ashore.supply * supplyPrice) * perSupply);
+    constexpr double perSailor = 55, perSupply = 0.04;
+    return int64_t(double(ashore.sailor) * perSailor + double(ashore.supply) * perSupply);
 }
 
 std::vector<Ship*> shipsAt(std::span<const int32_t> indices) {
@@ -140,7 +140,9 @@ _GameBoat ShipCommands::gameShipOnSaleAtIndex(int32_t index) const {
 int32_t ShipCommands::buyShipAtIndex(int32_t index) {
     const ShipBase* type = NPCStore::singleton()->getShipOnSaleAtIndex(index);
     const int32_t refusal = type ? player().buyShip(type->getID()) : yardAnswers::noSuchShip;
-    if (refusal == yardAnswers::done) notify({ListenerKind::Player, ListenerKind::Boat});
+    if (refusal != yardAnswers::done) return refusal;
+    notify(ListenerKind::Player);
+    tellOfNewShip();
     return refusal;
 }
 
@@ -154,7 +156,8 @@ int32_t ShipCommands::buildShip(int32_t adjutantIndex, int32_t paperIndex,
     const int32_t refusal = player().MakeShip(gamePapersAtIndex(paperIndex).id, builder, results);
     if (refusal != yardAnswers::done) return refusal;
     player().getPackage().removePropery(paperInBag(paperIndex));
-    notify({ListenerKind::Package, ListenerKind::Player, ListenerKind::HoldGoods, ListenerKind::Boat});
+    notify({ListenerKind::Package, ListenerKind::Player, ListenerKind::HoldGoods});
+    tellOfNewShip();
     return yardAnswers::done;
 }
 

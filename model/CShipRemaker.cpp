@@ -103,8 +103,7 @@ RemakeShipResult CShipRemaker::RemakeShip(uint32_t destID, bool byGold, int32_t 
     auto fresh = std::make_unique<Ship>(destID);
     fresh->increaseMaxAttrib(inherited(remaking, byGold, old));
     fresh->repairFully();
-    player().removeShipWithCleanup(old);
-    player().addShipAutoInFleetAndRefresh(std::move(fresh));
+    player().replaceShip(old, std::move(fresh));
     RemakeCost(*remaking, byGold);
     return RemakeShipResult::Remade;
 }

@@ -56,6 +56,16 @@ bool Fleet::removeShipWithCleanup(Ship* ship) {
     return true;
 }
 
+bool Fleet::replaceShip(Ship* old, Ship* fresh) {
+    const auto place = std::ranges::find(ships, old);
+    if (place == ships.end()) return false;
+    old->leaveFleet();
+    *place = fresh;
+    fresh->joinFleet(this, int32_t(place - ships.begin()));
+    leaveExcessBehind();
+    return true;
+}
+
 int32_t Fleet::tryToSetShipsInFleet(const std::vector<Ship*>& proposed, Overload* over) const {
     if (proposed.empty() || int64_t(proposed.size()) > maxCapacity) return -1;
     const Overload excess{burden - totalOf(proposed, &_AppendAttrib::burden),

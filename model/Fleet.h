@@ -63,6 +63,8 @@ public:
     bool addShipWithRefresh(Ship* ship);
     // False when the ship does not sail in it.
     bool removeShipWithCleanup(Ship* ship);
+    // The new one sails in the old one's place, with her crew and food. False when the old one does not sail in it.
+    bool replaceShip(Ship* old, Ship* fresh);
     // What does not fit a proposed fleet.
     struct Overload {
         Count burden, sailor, supply;

@@ -133,6 +133,13 @@ bool Player::removeShipWithCleanup(Ship* ship) {
     return true;
 }
 
+void Player::replaceShip(Ship* old, std::unique_ptr<Ship> fresh) {
+    const bool sails = fleet.replaceShip(old, fresh.get());
+    removeShipWithCleanup(old);
+    ships.push_back(std::move(fresh));
+    if (!sails) fleet.addShipWithRefresh(ships.back().get());
+}
+
 int32_t Player::buyShip(uint32_t shipTypeID) {
     const ShipBase* type = ShipBase::GetShipBase(shipTypeID);
     if (isNoSpaceForShip()) return -2;

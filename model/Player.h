@@ -135,6 +135,8 @@ public:
     bool addExistingShipToFleet(int32_t index);
     // True when it was his. Its parts stay his.
     bool removeShipWithCleanup(Ship* ship);
+    // The same, and the new one becomes the last of his ships. In the fleet she takes the old one's place.
+    void replaceShip(Ship* old, std::unique_ptr<Ship> fresh);
     // 0 bought; -1 coins short; -2 no space; -3 unknown type.
     int32_t buyShip(uint32_t shipTypeID);
     void sellShip(Ship* ship);

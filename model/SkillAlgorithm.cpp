@@ -55,8 +55,9 @@ float give(float, float strength, const Talent&) { return strength; }
 float giveWhole(float, float strength, const Talent&) { return std::trunc(strength); }
 float giveRest(float, float strength, const Talent&) { return 1 - strength; }
 float giveCertainty(float, float, const Talent&) { return 1.001f; }
+// No least price: a meal costs less than a coin.
 float haggle(float price, float, const Talent& talent) {
-    return talent.attribute < 1 ? price : std::max(price * curve(talent) / talent.attribute, 1.f);
+    return talent.attribute < 1 ? price : price * curve(talent) / talent.attribute;
 }
 
 // Below 0 when luck strikes.

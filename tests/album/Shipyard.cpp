@@ -65,11 +65,15 @@ void showBuilding(Album& album) {
     for (uint32_t i = 0; i < ShipBase::numOfMaterials; ++i) player().addCargo(ShipBase::firstMaterial + i, 25, 10);
     enter(album, "ship");
     press(album, "Build", "ready");
+    press(album, "Who builds?", "no-officer");
+    album.tap({570, 576});
+    album.play(1);
     press(album, "Build her!", "begins");
     album.play(4);
     album.save("fifth-second");
     album.play(8);
     album.save("floats");
+    press(album, "Yes", "new-ship");
 }
 const Room building{"Yard building", showBuilding};
 
@@ -87,8 +91,34 @@ void showShips(Album& album) {
     album.play(1);
     album.tapAndSave({820, 480}, "damaged");
     press(album, "Repair", "repairing");
+    press(album, "No", "slots");
+    press(album, "Empty", "parts-to-fit");
+    album.press("Long nines");
+    album.press("Long nines");
+    album.play(1);
+    album.tap(closeButton);
+    album.play(1);
+    press(album, "Parts", "part-in-use");
+    press(album, "Figures", "no-figures");
 }
 const Room ships{"Yard ships", showShips};
+
+void showRemaking(Album& album) {
+    constexpr Point oldShip{708, 126}, firstRow{350, 460};
+    inYard(album, "Remake");
+    for (const uint32_t material : {5001u, 5002u}) player().addMaterialProperty(material, 2);
+    album.tapAndSave(oldShip, "which");
+    album.tap(firstRow);
+    album.tapAndSave(firstRow, "ready");
+    press(album, "Remake", "remade");
+    press(album, "Yes", "new-ship");
+    album.tap(closeButton);
+    album.play(1);
+    album.press("Remake");
+    album.play(1);
+    album.tapAndSave(oldShip, "no-ship");
+}
+const Room remaking{"Yard remaking", showRemaking};
 
 void showStars(Album& album) {
     inYard(album, "Strengthen");

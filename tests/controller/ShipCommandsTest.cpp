@@ -1,7 +1,9 @@
+#include "model/AdjutantMgr.h"
 #include "model/NPCStore.h"
 #include "model/PropertyMgr.h"
 #include "model/Ship.h"
 #include "model/ShipBase.h"
+#include "model/Skills.h"
 #include "online/CVipManager.h"
 #include "tests/controller/DeskTest.h"
 
@@ -92,14 +94,13 @@ TEST_F(ShipCommandsTest, ComeAndGo) {
         int32_t index, answer;
         Log told;
     } purchases[] = {{1, yardAnswers::noSuchShip, {}},
-                     {0, yardAnswers::done, {"player", "ships"}},
-                     {0, yardAnswers::done, {"player", "ships"}},
+                     {0, yardAnswers::done, {"player", "ships", "fleet"}},
+                     {0, yardAnswers::done, {"player", "ships"}}, // no place in the fleet
                      {0, yardAnswers::coinsShort, {}}};
     for (const auto& c : purchases) {
         EXPECT_EQ(controller->buyShipAtIndex(c.index), c.answer);
         EXPECT_EQ(heard(), c.told);
     }
-    // The second found no place in the fleet.
     for (const Log& told : {Log{}, Log{"player", "parts", "ships"}, Log{"player", "parts", "ships", "fleet"}}) {
         controller->sellShipAtIndex(controller->numOfBoat() - int32_t(!told.empty()));
         EXPECT_EQ(heard(), told);
@@ -149,6 +150,42 @@ TEST_F(ShipCommandsTest, SailInTheFleetAsThePlayerWants) {
     EXPECT_GT(check.pay, 0);
     EXPECT_EQ(controller->setFleet(std::span(all).first(1)), fleetAnswers::someStayAshore);
     EXPECT_EQ(player()->getMoney() - before, check.pay) << "whoever stays ashore pays";
+}
+
+// Not with the best officer, nor from the cheapest port to the dearest.
+TEST_F(ShipCommandsTest, NobodyLivesOnLeavingSailorsAndFoodAshore) {
+    auto best = std::make_unique<Adjutant>();
+    // What the best talents become at the highest level.
+    best->setTrade(756);
+    best->setExplore(756);
+    for (int32_t slot = 0; const int32_t skill : {skills::cheapSailors, skills::masterCheapSupplies})
+        best->setSkillIDByIndex(slot++, skill);
+    AdjutantMgr::singleton()->addAdjutant(std::move(best));
+    AdjutantMgr::singleton()->appointFleetAdjutant(0);
+    Fleet& fleet = player()->getFleet();
+    fleet.changeCapacity(2);
+    launch(2);
+    player()->getShipAtIndex(1)->setMaxAttrib({.sailor = 1000, .supply = 100'000});
+
+    const struct {
+        const char* what;
+        PortPurchaseStatus (Player::*buy)();
+        int64_t crew, food;
+    } cases[] = {{"sailors", &Player::addSailor, 10, 0}, {"food", &Player::addSupply, 0, 100}};
+    for (const auto& c : cases) {
+        int64_t leastPaid = Player::maxCoins, mostGained = 0;
+        for (const auto& [id, city] : CCityManager::singleton()->getCities()) {
+            if (city->isMinePort()) continue; // there he stays aboard
+            player()->setInCityID(id);
+            player()->setMoney(Player::maxCoins);
+            fleet.changeSailor(c.crew);
+            fleet.changeSupply(c.food);
+            leastPaid = std::min<int64_t>(leastPaid, (player()->*c.buy)().paid);
+            mostGained = std::max(mostGained, controller->tryToSetFleet(std::array{0}).pay);
+        }
+        EXPECT_GT(mostGained, 0) << c.what;
+        EXPECT_LT(mostGained, leastPaid) << c.what;
+    }
 }
 
 } // namespace

@@ -64,6 +64,35 @@ TEST_F(CShipRemakerTest, TheNewShipInheritsGainsButNoParts) {
     EXPECT_EQ(player()->getPackage().countOfPropertyWithID(5004), 0);
 }
 
+// Nobody goes ashore, and nothing is thrown away, as long as the remade ship has room.
+TEST_F(CShipRemakerTest, TheNewShipSailsInTheOldOnesPlace) {
+    Fleet& fleet = player()->getFleet();
+    fleet.changeCapacity(3);
+    for (int i = 0; i < 2; ++i) player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(sloop));
+    player()->addMaterialProperty(5001, 4);
+    player()->addMaterialProperty(5004, 2);
+    model->setGold(60);
+    fleet.changeSailor(fleet.getSailorMax());
+    fleet.changeSupply(fleet.getSupplyMax());
+    const int64_t crew = fleet.getSailor(), food = fleet.getSupply();
+    const Ship *second = fleet.getShipAtIndex(1), *third = fleet.getShipAtIndex(2);
+
+    ASSERT_EQ(remaker->RemakeShip(flute, true, 0), RemakeShipResult::Remade);
+    const Ship* flagship = fleet.getFlagship();
+    EXPECT_EQ(flagship->getID(), flute);
+    EXPECT_EQ(flagship->getIndexInFleet(), 0);
+    EXPECT_EQ(fleet.getShipAtIndex(1), second);
+    EXPECT_EQ(fleet.getShipAtIndex(2), third);
+    EXPECT_EQ(fleet.getSailor(), crew);
+    EXPECT_EQ(fleet.getSupply(), food);
+    EXPECT_EQ(player()->getShipAtIndex(2), flagship) << "she is the last of his ships";
+
+    ASSERT_EQ(remaker->RemakeShip(flute, true, 0), RemakeShipResult::Remade);
+    EXPECT_EQ(fleet.getFlagship(), flagship);
+    EXPECT_EQ(fleet.getShipAtIndex(1)->getID(), flute);
+    EXPECT_EQ(fleet.getShipAtIndex(2), third);
+}
+
 TEST_F(CShipRemakerTest, RefusesWithoutATrace) {
     using enum RemakeShipResult;
     player()->setMoney(8999);

@@ -66,7 +66,8 @@ TEST(SkillAlgorithm, ChangesWhatTheRulesAsk) {
         {{3003, 0.001f, 1, 260}, 100, 126.5f, 0.26f},
         {{3003, 0.001f, 1, 400}, 100, 126.5f, 0.26f}, // 260 is the most that helps
         {{3004, 1, 0.5f, 25}, 100, 20, 0.8f},
-        {{3004, 1, 0.5f, 0}, 100, 100, 0}, // knows nothing
+        {{3004, 1, 0.5f, 0}, 100, 100, 0},        // knows nothing
+        {{3014, 1, 0.5f, 25}, 0.3f, 0.06f, 0.8f}, // a meal costs less than a coin
         {{3009}, 20, 30, 0.5f},
         {{3010}, 0, 0.5f, 0.5f},
     };

@@ -17,6 +17,7 @@
 #include "ui/city/LeaveLayer.h"
 #include "ui/city/TradeRecord.h"
 #include "ui/city/TradelistLayer.h"
+#include "ui/officers/EnlistLayer.h"
 #include "ui/officers/SkillLayer.h"
 #include "ui/officers/StudyLayer.h"
 #include "ui/ships/FleetLayer.h"
@@ -72,22 +73,27 @@ TEST_F(PortTest, WhatARepairCostsIsWhatHePays) {
     const auto dialog = show(engine::make<RepairView>());
     dialog->changeRepairPop(0);
     play(20);
-    // The knob, to the end of the bar.
-    director.touchDown(0, Point{350, 268} / engine::pixelsPerUnit);
-    director.touchMove(0, Point{640, 268} / engine::pixelsPerUnit);
-    director.touchUp(0, Point{640, 268} / engine::pixelsPerUnit);
     const int points = dialog->number();
-    ASSERT_GT(points, 0);
+    EXPECT_EQ(points, player().getShipAtIndex(0)->getDamage())
+        << "the slider begins at the most that he can pay for";
     const int64_t price = Ship::GetRePairByData(points);
     EXPECT_THAT(textsOf(*dialog), HasSubstr(FormatNumber(price)));
     press({380, 180});
     play(5);
     EXPECT_EQ(player().getMoney(), 20'000 - price);
     EXPECT_EQ(player().getShipAtIndex(0)->getCurDurable(), 10 + points);
+
+    player().getShipAtIndex(0)->setCurDurable(10);
+    player().setMoney(Ship::GetRePairByData(7));
+    dialog->changeRepairPop(0);
+    play(20);
+    press({380, 180});
+    play(5);
+    EXPECT_NEAR(double(player().getShipAtIndex(0)->getCurDurable()), 17, 1) << "with his last coins";
 }
 
 TEST_F(PortTest, TheShipsWindowShowsWhatHeHasPaidFor) {
-    constexpr Point repair{645, 513}, knob{350, 268}, end{640, 268}, yes{380, 180};
+    constexpr Point repair{645, 513}, yes{380, 180};
     player().getShipAtIndex(0)->setCurDurable(10);
     const auto window = show(engine::make<ShipLayer>());
     window->show();
@@ -95,9 +101,6 @@ TEST_F(PortTest, TheShipsWindowShowsWhatHeHasPaidFor) {
     EXPECT_THAT(textsOf(*window), HasSubstr("10/"));
     press(repair);
     play(20);
-    director.touchDown(0, knob / engine::pixelsPerUnit);
-    director.touchMove(0, end / engine::pixelsPerUnit);
-    director.touchUp(0, end / engine::pixelsPerUnit);
     press(yes);
     play(20);
     const _GameShip her = shipDesk().gameShipAtIndex(0);
@@ -107,6 +110,31 @@ TEST_F(PortTest, TheShipsWindowShowsWhatHeHasPaidFor) {
     EXPECT_THAT(textsOf(*window), HasSubstr("2/3"));
     shipDesk().addMaxLimitOfShip(1);
     EXPECT_THAT(textsOf(*window), HasSubstr("2/4"));
+}
+
+TEST_F(PortTest, TheShipsWindowFindsTheNewestShip) {
+    player().setShipMax(5);
+    for (int i = 0; i < 2; ++i) player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(121002));
+    player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(131003));
+    const auto window = show(engine::make<ShipLayer>());
+    window->show();
+    const std::string newest = shipDesk().gameShipAtIndex(4).name;
+    EXPECT_THAT(textsOf(*window), Not(HasSubstr(newest)));
+    window->chooseNewest();
+    const std::string texts = textsOf(*window);
+    EXPECT_NE(texts.find(newest), texts.rfind(newest)) << "she is shown, and stands in the list";
+}
+
+TEST_F(PortTest, TheWheelTurnsToTheNextOfficerFromAnywhere) {
+    AdjutantMgr* officers = AdjutantMgr::singleton();
+    officers->RefreshAdj(_AdjutantRefreshFree, officers->getAdjLiveArea());
+    const auto window = show(engine::make<EnlistLayer>());
+    window->show();
+    play(20);
+    ASSERT_THAT(textsOf(*window), HasSubstr("1 / "));
+    director.turnWheel(Point{250, 360} / engine::pixelsPerUnit, -1);
+    play(30);
+    EXPECT_THAT(textsOf(*window), HasSubstr("2 / "));
 }
 
 TEST_F(PortTest, TheFleetsWindowBeginsWithTheShipsThatSail) {

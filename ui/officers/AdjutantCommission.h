@@ -15,5 +15,7 @@ public:
     engine::Ref<XSTableViewCell> tableCellAtIndex(XSTableView* table, uint32_t index) override;
 
 private:
+    const char* whenEmpty() const override { return "STRING_6020"; }
+
     int32_t taken = -1;
 };

@@ -57,7 +57,7 @@ AdjutantManage::AdjutantManage(const engine::Callback& onClose, const engine::Ca
     menu = placeMenu(this, engine::Menu::defaultPriority, 10);
     placeNumbers();
     placeSkills();
-    list = placeListWithoutFrame(this, this, {740, 64, 180, 440});
+    list = placeListWithoutFrame(this, this, {740, 42, 180, 462});
 
     close = placeButton(menu, "close.png", {900, 580}, onClose);
     placePricedButton(menu, "cost-gold-button.png", {730, 580}, {this, &AdjutantManage::onAddClick},

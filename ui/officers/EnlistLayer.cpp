@@ -146,6 +146,12 @@ void EnlistLayer::updateEnlistAdjutant() {
     onShowPage();
 }
 
+bool EnlistLayer::wheelTurned(engine::Point, float steps) {
+    constexpr engine::Point portrait{685, 300};
+    if (pager) pager->wheelTurned(portrait / engine::pixelsPerUnit, steps);
+    return true;
+}
+
 void EnlistLayer::showNobody() {
     for (const auto& text : {name, level, days, skillName, skillText, abilities[0], abilities[1], abilities[2]})
         text->setText("");

@@ -19,6 +19,8 @@ public:
     bool setHighlight(std::string_view key);
     void show() override;
     void updateFromPlayer(const _GamePlayer& player) override;
+    // Wherever the mouse is.
+    bool wheelTurned(engine::Point mouse, float steps) override;
 
 private:
     void placeNumbers();

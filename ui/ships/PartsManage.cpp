@@ -33,8 +33,8 @@ private:
     const engine::Ref<engine::Sprite> icon = placePicture(this, "", {54, 64}, 1);
     const engine::Ref<engine::Label> grade =
         placeText(this, "", {94, 28}, fonts::raisedSmall, inks::cream, Align::Right, 60, 2);
-    const engine::Ref<engine::Label> use = placeText(this, BWLocalizedString("STRING_2314"), {54, 96}, fonts::small,
-                                                     inks::umber, Align::Center, 90, 2);
+    const engine::Ref<engine::Label> use = placeText(this, BWLocalizedString("STRING_2314"), {54, 96},
+                                                     fonts::raisedSmall, inks::cream, Align::Center, 90, 2);
     const engine::Ref<engine::Label> name =
         placeText(this, "", {108, 106}, fonts::normal, inks::brown, Align::Left, 194, 1);
     const engine::Ref<engine::Label> hull =
@@ -57,8 +57,10 @@ PartsManage::PartsManage() {
     placePicture(this, "line-v.png", {402, 300});
     list = placeListWithoutFrame(this, this, {414, 78, 318, 442});
     placePicture(this, "part-bg-2.png", {508, 62}, 100);
-    placeText(this, BWLocalizedString("STRING_2035"), {576, 42}, fonts::small, inks::brown, Align::Center, 300,
-              100);
+    hint = placeText(this, BWLocalizedString("STRING_2035"), {576, 42}, fonts::small, inks::brown, Align::Center,
+                     300, 100);
+    nothing = placeRichText(this, BWLocalizedString("STRING_2037"), {572, 320}, 260, fonts::normal, inks::brown,
+                            Align::Center);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 10);
     std::vector<std::string> captions;
@@ -86,6 +88,18 @@ void PartsManage::show() {
 void PartsManage::onComponentClick(int tab) {
     type = _PartType(tab);
     list->reloadData();
+    showWhetherEmpty();
+}
+
+void PartsManage::updateFromPart() {
+    list->refresh();
+    showWhetherEmpty();
+}
+
+void PartsManage::showWhetherEmpty() {
+    const bool isEmpty = numberOfCellsInTableView(list.get()) == 0;
+    hint->setVisible(!isEmpty);
+    nothing->setVisible(isEmpty);
 }
 
 uint32_t PartsManage::numberOfCellsInTableView(XSTableView*) {

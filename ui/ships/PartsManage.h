@@ -17,7 +17,7 @@ public:
     _PartType getPartType() const { return type; }
 
     void show() override;
-    void updateFromPart() override { list->refresh(); }
+    void updateFromPart() override;
     engine::Size cellSizeForTable(XSTableView*) override { return {312, 124}; }
     uint32_t numberOfCellsInTableView(XSTableView*) override;
     engine::Ref<XSTableViewCell> tableCellAtIndex(XSTableView* table, uint32_t index) override;
@@ -25,10 +25,13 @@ public:
 
 private:
     void onComponentClick(int tab);
+    void showWhetherEmpty();
 
     engine::Callback selected;
     _PartType type = 0;
     engine::Ref<XSTableView> list;
+    engine::Ref<engine::Label> hint;
+    engine::Ref<RichLabel> nothing;
     engine::Ref<Tabs> tabs;
     engine::Ref<PartUpgrade> improving;
 };

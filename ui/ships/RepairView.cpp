@@ -1,5 +1,7 @@
 #include "ui/ships/RepairView.h"
 
+#include <algorithm>
+
 #include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
@@ -25,8 +27,11 @@ RepairView::RepairView()
 void RepairView::changeRepairPop(int32_t shipIndex) {
     ship = shipIndex;
     const _GameShip her = shipDesk().gameShipAtIndex(ship);
-    price->setText(StringWithFormat("%.1f", shipDesk().getRepairShipMoney()));
-    ask(0, int(her.attributes.durable - her.curDurable), 0);
+    const int damage = int(her.attributes.durable - her.curDurable);
+    const float each = shipDesk().getRepairShipMoney();
+    price->setText(StringWithFormat("%.1f", each));
+    // All that he can pay for.
+    ask(0, damage, int(std::min(float(damage), float(playerDesk().gamePlayer().coins) / each)));
 }
 
 void RepairView::follow(int points) {

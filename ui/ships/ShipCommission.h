@@ -20,5 +20,7 @@ public:
     engine::Ref<XSTableViewCell> tableCellAtIndex(XSTableView* table, uint32_t index) override;
 
 private:
+    const char* whenEmpty() const override { return "STRING_2034"; }
+
     std::vector<int32_t> offered, taken;
 };

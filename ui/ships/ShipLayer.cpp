@@ -1,5 +1,7 @@
 #include "ui/ships/ShipLayer.h"
 
+#include <algorithm>
+
 #include "controller/PartCommands.h"
 #include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
@@ -94,6 +96,13 @@ void ShipLayer::onMorePlaces() { ShipPlace::offer(); }
 void ShipLayer::show() {
     ViewLayer::show();
     updateFromBoat();
+}
+
+void ShipLayer::chooseNewest() {
+    chosen = shipDesk().numOfBoat() - 1;
+    updateFromBoat();
+    const float room = list->getViewSize().height - list->getContainerSize().height;
+    list->setContentOffset({0, std::max(room, 0.0f)});
 }
 
 void ShipLayer::updateFromPlayer(const _GamePlayer& player) {

@@ -18,6 +18,8 @@ public:
     ShipLayer();
 
     void show() override;
+    // The one that he has just built or remade.
+    void chooseNewest();
     void updateFromBoat() override;
     void updateFromPlayer(const _GamePlayer& player) override;
     void tableCellTouched(XSTableView*, XSTableViewCell* cell) override;

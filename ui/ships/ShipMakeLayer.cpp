@@ -138,6 +138,7 @@ void ShipMakeLayer::updateFromBoat() {
 
 void ShipMakeLayer::updateFromPackage() {
     officerButton->setVisible(FunctionMgr::singleton()->isOpen(Function::DelegateAdjutant));
+    list->refresh();
     if (growth) return;
     const int32_t papers = shipDesk().numOfPaper();
     panel->setVisible(papers > 0);
@@ -145,7 +146,6 @@ void ShipMakeLayer::updateFromPackage() {
     buyPaper->setVisible(papers == 0);
     buyPaper->setEnabled(FunctionMgr::singleton()->isOpen(Function::BuyPaper));
     start->setEnabled(false);
-    list->refresh();
     if (papers > 0) showPaper(chosen < papers ? chosen : 0);
 }
 
@@ -198,6 +198,7 @@ void ShipMakeLayer::onStartMakeClick() {
     const _GameBoat plan = shipDesk().gamePapersAtIndex(chosen);
     growth = std::make_unique<Growth>(Growth{.shipID = plan.id, .ship = plan, .bonus = {}});
     luck = {};
+    list->select({});
     shipDesk().buildShip(officer, chosen, luck);
     recordDesk().saveRecord();
     recordDesk().sendGoldOnly();
@@ -267,6 +268,6 @@ void ShipMakeLayer::onExit() {
 
 void ShipMakeLayer::onBuildCompleted() {
     hide();
-    yard.showShipView();
+    yard.showNewShip();
     challengeDesk().onShipMakeCompleted();
 }

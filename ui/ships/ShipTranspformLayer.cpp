@@ -281,5 +281,5 @@ void ShipTranspformLayer::onTranspformClick() {
 void ShipTranspformLayer::onTransCompleted() {
     ShipyardView& home = yard;
     home.closeRemaking();
-    home.openShips();
+    home.openNewShip();
 }

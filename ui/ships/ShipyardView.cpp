@@ -161,8 +161,17 @@ void ShipyardView::showStoreForPapers() {
     shop->show();
 }
 
-void ShipyardView::showShipView() { window(ships)->show(); }
-void ShipyardView::openShips() { enter(ships); }
+void ShipyardView::chooseNewShip() { static_cast<ShipLayer*>(window(ships))->chooseNewest(); }
+
+void ShipyardView::showNewShip() {
+    window(ships)->show();
+    chooseNewShip();
+}
+
+void ShipyardView::openNewShip() {
+    enter(ships);
+    chooseNewShip();
+}
 
 void ShipyardView::closeRemaking() {
     if (windows[remake]) windows[remake]->removeFromParent();

@@ -16,9 +16,9 @@ public:
 
     // From one window to another.
     void showStoreForPapers();
-    void showShipView();
-    // As by their button.
-    void openShips();
+    void showNewShip();
+    // As by the button of his ships.
+    void openNewShip();
     // The next one begins anew.
     void closeRemaking();
 
@@ -27,6 +27,7 @@ private:
     void open(engine::Object* button);
     void enter(size_t window);
     ViewLayer* window(size_t index);
+    void chooseNewShip();
 
     std::array<engine::Ref<Button>, windowCount> buttons;
     std::array<engine::Ref<ViewLayer>, windowCount> windows;

@@ -14,8 +14,14 @@ public:
     void tableCellTouched(XSTableView* table, XSTableViewCell*) override { table->refresh(); }
     void tableCellTouchedAgain(XSTableView*, XSTableViewCell* cell) override { onChoice(int(cell->objectID())); }
 
+protected:
+    // What he reads when there is nothing to choose: where it comes from.
+    virtual const char* whenEmpty() const = 0;
+
 private:
     const Sheets pictures{"gui-select", "gui-stren"};
     const engine::Callback onChoice;
     engine::Ref<XSTableView> list;
+    engine::Ref<engine::Label> hint;
+    engine::Ref<RichLabel> nothing;
 };
