@@ -234,7 +234,7 @@ void BattleScene::gainVictoryAward() {
         case NPCDrop::part:
             if (auto part = Part::createPartWithAddAppend(drop.id, false)) player().addPart(std::move(part));
             break;
-        case NPCDrop::goods: player().getDropThing(drop.id, int64_t(float(drop.count) * more)); break;
+        case NPCDrop::goods: player().getDropThing(drop.id, raised(drop.count)); break;
         default: break;
         }
     }

@@ -7,6 +7,7 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Lookup.h"
+#include "foundation/TrackMgr.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -117,6 +118,7 @@ int32_t BuffSkillMgr::buyBuffSkill(int32_t id) {
     case BuffSkill::reputation:
         if (player().getPrestige() < price) return 2;
         player().costPrestige(price);
+        TrackMgr::singleton()->addRawConsumeRecord("buy skill", id, 0, int32_t(price), 0, 0);
         break;
     case BuffSkill::coins:
         if (player().getMoney() < price) return 3;

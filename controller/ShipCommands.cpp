@@ -256,8 +256,11 @@ bool ShipCommands::isFleetShipPlaceLocked(int32_t place) const {
 int64_t ShipCommands::costForUnlockFleet() const { return player().getFleet().costForIncreaseCapacity(); }
 
 int32_t ShipCommands::unlockFleet() {
+    const auto price = int32_t(costForUnlockFleet());
     const int32_t refusal = player().increaseFleetCapacity();
-    if (refusal == placeAnswers::unlocked) notify(ListenerKind::Player);
+    if (refusal != placeAnswers::unlocked) return refusal;
+    TrackMgr::singleton()->addRawConsumeRecord("fleet inc", int32_t(getFleetCapacity()), 0, price, 0, 0);
+    notify(ListenerKind::Player);
     return refusal;
 }
 

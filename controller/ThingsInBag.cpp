@@ -37,7 +37,7 @@ Finding findTreasure(uint32_t mapID) {
     Package& bag = player().getPackage();
     const auto* map = static_cast<const TreasureMap*>(bag.getPropertyAtIndex(indexInPackage(mapID)));
     const Treasure* treasure = TreasureMgr::singleton()->getTreasureWithID(map->getTreasureID());
-    GameModel::singleton()->ChangeGold(_Sub, uint32_t(treasure->getCostGold()));
+    GameModel::singleton()->ConsumeGold(int32_t(treasure->getCostGold()), "treasure");
     bag.removePropery(map);
     Adventure::winTreasure(*treasure);
     recordDesk().savePackageOnly();

@@ -35,6 +35,12 @@ bool CChatsManager::Chat::isDue(float dt) {
     return true;
 }
 
+// He wants to see his line on the board.
+void CChatsManager::Chat::onWritten() {
+    breath = writeInterval;
+    sinceRequest = pollInterval;
+}
+
 void CChatsManager::update(float dt) {
     for (Chat* chat : {&worldChat, &privateChat}) chat->breath = std::max(0.0f, chat->breath - dt);
     if (worldChat.isDue(dt)) PackSend::singleton()->requestWorldChatsData();
@@ -80,7 +86,11 @@ void CChatsManager::initWorldChatData(const Value& list) {
 void CChatsManager::initPrivateChatData(const Value& list) {
     privateChat.heard = true;
     std::vector<CChatData>& held = privateChat.lines;
-    const int64_t own = playerDesk().getPlayerRoleID();
+    const auto isForeign = [own = playerDesk().getPlayerRoleID()](const CChatData& line) {
+        return line.roleID != own && line.receiverID != own;
+    };
+    // Another captain may have played here before him.
+    std::erase_if(held, isForeign);
     for (const Value& line : list.list()) {
         CChatData data{
             .id = line["id"].toInt(),
@@ -95,8 +105,7 @@ void CChatsManager::initPrivateChatData(const Value& list) {
         };
         const bool known = std::ranges::any_of(
             held, [&](const CChatData& old) { return old.id == data.id && old.timestamp == data.timestamp; });
-        const bool concernsHim = data.roleID == own || data.receiverID == own;
-        if (concernsHim && !known) held.push_back(std::move(data));
+        if (!isForeign(data) && !known) held.push_back(std::move(data));
     }
     std::ranges::stable_sort(held, std::greater(), &CChatData::timestamp);
 }
@@ -111,13 +120,13 @@ void CChatsManager::Clear() {
 // --- Writing ---
 
 void CChatsManager::sendWorldChatData(const std::string& text) {
-    worldChat.breath = writeInterval;
     PackSend::singleton()->sendWorldChatData(checkSensitive(text));
+    worldChat.onWritten();
 }
 
 void CChatsManager::sendPrivateChatData(const std::string& text, int32_t check) {
-    privateChat.breath = writeInterval;
     PackSend::singleton()->sendPrivateChatData(partnerID, partnerName, checkSensitive(text), check);
+    privateChat.onWritten();
 }
 
 void CChatsManager::setPrivateChatUser(int64_t roleID, std::string name) {

@@ -27,7 +27,7 @@ struct CChatData {
 };
 
 // The players' chat: with everybody, and in private. While a chat is open, the server is asked for new lines every
-// fifteen seconds. What players write to each other passes the word filter.
+// fifteen seconds, and when he has written one. What players write to each other passes the word filter.
 class CChatsManager {
 public:
     static CChatsManager* singleton();
@@ -47,7 +47,7 @@ public:
     bool hasHeard(_ChatType type) const { return (type == _ChatWorld ? worldChat : privateChat).heard; }
     const std::vector<CChatData>& getPrivateChats() const { return privateChat.lines; }
     void initWorldChatData(const engine::Value& list);
-    // Adds them. What the server or the device tells again is known by its id and time.
+    // Adds his own; another captain's go. What the server or the device tells again is known by its id and time.
     void initPrivateChatData(const engine::Value& list);
     void Clear();
 
@@ -77,6 +77,7 @@ private:
         std::vector<CChatData> lines;
 
         bool isDue(float dt);
+        void onWritten();
     };
     const std::vector<CChatData>& lines(_ChatType type) const;
 

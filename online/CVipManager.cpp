@@ -8,6 +8,7 @@
 #include "foundation/Lookup.h"
 #include "model/Player.h"
 #include "online/PackSend.h"
+#include "online/ShoppingMall.h"
 #include "online/SocialInfo.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -126,6 +127,7 @@ int32_t CVipManager::getVipQualification() {
     if (level >= topLevel) return 2;
     if (level >= getMayReachVipLevel()) return 1;
     ++level;
+    ShoppingMall::singleton()->outdate();
     getAwardVipLevelUp();
 
     const std::string name =

@@ -40,7 +40,7 @@ void LoginActivity::updateStatus() {
 }
 
 bool LoginActivity::getDayAward() {
-    if (takenToday || takenOnServer) return false;
+    if (takenToday || takenOnServer || isEmpty()) return false;
     const std::vector<_GameAward>& awards = getDayAward(level);
     for (const _GameAward& award : awards) awardDesk().gainAward(award);
     PackSend::singleton()->sendLoginAwardLog(level, awards);

@@ -21,7 +21,7 @@ public:
 
     // Looks at the calendar: is today's award taken, and does the row begin anew?
     void updateStatus();
-    // Gives today's award; false when he has it.
+    // Gives today's award; false when he has it, or when the server hasn't said yet what it is.
     bool getDayAward();
     bool isTakenToday() const { return takenToday; }
     // As the server remembers it.

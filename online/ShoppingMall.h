@@ -38,6 +38,8 @@ public:
     static ShoppingMall* singleton();
 
     bool isNeedDownload() const;
+    // The prices are others now: the next visit asks for them.
+    void outdate() { loadedAt = 0; }
     // In seconds; 0 keeps the offers for as long as the game runs.
     void setRefreshInterval(int32_t seconds) { refreshInterval = seconds; }
     // Does nothing while an answer may still come.

@@ -6,7 +6,6 @@
 #include "controller/GameNotices.h"
 #include "foundation/Chance.h"
 #include "foundation/Lookup.h"
-#include "online/PackSend.h"
 #include "online/Resource.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/UserDefaults.h"
@@ -101,12 +100,6 @@ std::vector<std::string> SocialInfo::FindRandFriendToDownload() const {
     std::transform(first, first + ptrdiff_t(number), std::back_inserter(ids),
                    [](const UserInfo& user) { return user.platformID; });
     return ids;
-}
-
-const _visitFriend* SocialInfo::VisitOneFriend(const std::string& id) {
-    if (id == visited.platformID) return &visited;
-    PackSend::singleton()->sendVisitFrend(id);
-    return nullptr;
 }
 
 // --- The mailbox ---

@@ -60,10 +60,7 @@ public:
     std::vector<std::string> FindRandFriendToDownload() const;
 
     // --- A visit ---
-    // The friend whom he is visiting; for another one none, and the server is asked.
-    const _visitFriend* VisitOneFriend(const std::string& id);
-    void setCurVisitFriend(_visitFriend shown) { visited = std::move(shown); }
-    // That friend has got a present from him today, or was asked for one.
+    // The friend whom he visits has got a present from him today, or was asked for one.
     bool presentGiven = false, presentAskedFor = false;
 
     // --- The mailbox ---
@@ -96,7 +93,6 @@ private:
     std::string platformID, platformName;
     std::vector<UserInfo> friends, strangers;
     std::vector<_visitFriend> friendsData;
-    _visitFriend visited;
     bool friendsDataKnown = false;
     int32_t friendsDataTime = 0;
     engine::Value messageCounts;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "controller/ChallengeCommands.h"
 #include "controller/GameClock.h"
 #include "controller/RecordCommands.h"
 #include "foundation/Global.h"
@@ -55,7 +56,8 @@ int32_t TodayActivityStatistic::GetMineActivityData(int32_t kind, int32_t target
 // --- What he gets for it ---
 
 bool TodayActivityStatistic::payFor(const TodayActivityStatisticData& record) {
-    if (record.target <= 0) return false;
+    // After a level he has the game from before it, and would be paid again.
+    if (record.target <= 0 || challengeDesk().isInChallenge()) return false;
     const Count medals = int64_t{record.progress / record.target} * record.factor;
     if (medals == 0) return false;
     const std::string text = StringWithFormat(BWLocalizedString("STRING_07004"), record.title, medals);

@@ -3,6 +3,7 @@
 #include <iterator>
 
 #include "controller/AwardCommands.h"
+#include "controller/ChallengeCommands.h"
 #include "controller/GameClock.h"
 #include "controller/GameNotices.h"
 #include "controller/GameRecord.h"
@@ -137,7 +138,8 @@ void onGoldRectify(const Value& answer) {
 
 void onQueryAwardGetLog(const Value& answer) {
     const bool taken = answer["vip_coin"].toInt() != 0;
-    if (answer["result"].toInt() != 0 || taken) return;
+    // In a level they would end with it: he gets them when he enters the game again.
+    if (answer["result"].toInt() != 0 || taken || challengeDesk().isInChallenge()) return;
     CVipManager::singleton()->getMoneyEveryDay();
     notify(ListenerKind::Player);
     recordDesk().saveGoldOnly();
@@ -165,6 +167,8 @@ void onQueryServerTime(const Value& answer) {
     if (before != 0 && !BWIsSameDay(before, now)) {
         PackSend::singleton()->sendQueryTodayActivity();
         PackSend::singleton()->sendQueryProtectActivity();
+        PackSend::singleton()->sendRequestGetAwardsLog();
+        PackSend::singleton()->sendQueryLoginAwardLogToday();
     }
     countLoginDay(now);
     ProtectActivityMgr::singleton()->QueryActivityState();

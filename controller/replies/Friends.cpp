@@ -85,7 +85,6 @@ void onVisitFriend(const Value& answer) {
     }
     social().presentGiven = answer.has("present_flag");
     social().presentAskedFor = answer.has("require_flag");
-    social().setCurVisitFriend(shown);
     notify(ObserverKind::Social, &GameListener::receiveVisitFriend, shown);
 }
 

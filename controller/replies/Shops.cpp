@@ -191,7 +191,10 @@ constexpr MessageHandler replies[] = {
               &GameListener::eventFinishLoadActivityExc>},
     {16, 8, onDownloadTodayActivity},
     {16, 9,
-     [](const Value& answer) { LoginActivity::singleton()->setTakenOnServer(answer["result"].toInt() == 1); }},
+     [](const Value& answer) {
+         LoginActivity::singleton()->setTakenOnServer(answer["result"].toInt() == 1);
+         notify(ObserverKind::FinishLoadLoginAward, &GameListener::eventFinishLoadLoginAward);
+     }},
     {18, 1, onDownloadShopGoods},
     {18, 2,
      handOver<SaleActivity, &SaleActivity::onDownloadGoodsCompleted, ObserverKind::HotSaleLoadDataFinish,

@@ -36,6 +36,7 @@ void showPrizes(Album& album) {
         {"reputation", {.type = _AwardTypeReputation, .reputation = 300}},
         {"goods", {.type = _AwardTypeGoods, .goodsID = 1101, .quantity = 40}},
         {"plans", {.type = _AwardTypeProp, .propID = 1001}},
+        {"book", {.type = _AwardTypeProp, .propID = 2025}},
         {"map", {.type = _AwardTypeProp, .propID = 4142}},
         {"part", {.type = _AwardTypePart, .partID = 1002}},
     };

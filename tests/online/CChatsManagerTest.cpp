@@ -1,5 +1,6 @@
 #include "online/CChatsManager.h"
 
+#include "controller/LoadProgress.h"
 #include "tests/model/OnlineTest.h"
 
 namespace {
@@ -58,6 +59,28 @@ TEST_F(CChatsManagerTest, KeepsHisPrivateLinesOnce) {
     EXPECT_EQ(newest.name, "ID:5000000000");
     EXPECT_EQ(newest.receiverID, 7);
     EXPECT_EQ(CChatsManager::singleton()->getChatData(_ChatPrivate, 3).id, 0);
+}
+
+TEST_F(CChatsManagerTest, AnotherCaptainOnTheSameDeviceReadsNoneOfThem) {
+    says(40, 4, {{"result", 0}, {"msg", std::vector{line(1, 7, me, 100), line(2, 8, me, 200)}}});
+    player()->setRoleID(8);
+    LoadProgress::singleton()->loadPrivateChats();
+    EXPECT_EQ(privateLines(), "2 ") << "the one that he has written himself";
+}
+
+// He wants to see his line on the board.
+TEST_F(CChatsManagerTest, AsksAgainWhenHeHasWritten) {
+    CChatsManager chats;
+    chats.setPrivateChatUser(7, "Bob");
+    for (const _ChatType type : {_ChatWorld, _ChatPrivate}) {
+        chats.setCanRequest(true, type);
+        chats.update(0);
+        letters();
+        if (type == _ChatWorld) chats.sendWorldChatData("Ahoy");
+        else chats.sendPrivateChatData("Ahoy", 0);
+        chats.update(0);
+        EXPECT_EQ(letters().size(), 2u) << type;
+    }
 }
 
 TEST_F(CChatsManagerTest, WritesToHisPartnerWithoutBadWords) {

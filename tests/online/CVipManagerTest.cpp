@@ -1,6 +1,9 @@
 #include "online/CVipManager.h"
 
+#include "battle/Challenge.h"
+#include "battle/ChallengeController.h"
 #include "controller/ShopCommands.h"
+#include "online/ShoppingMall.h"
 #include "tests/model/OnlineTest.h"
 
 namespace {
@@ -72,6 +75,35 @@ TEST_F(CVipManagerTest, FactorsHoldWhileVipIsOpen) {
     vip->setPlayerVipLevel(2);
     open(0);
     EXPECT_EQ(shopDesk().getStoreDiscount(), 1);
+}
+
+TEST_F(CVipManagerTest, WhoHasRisenPaysTheNewPriceAtOnce) {
+    ShoppingMall* mall = ShoppingMall::singleton();
+    *mall = {};
+    const auto price = [&] {
+        const JsonText plans{{"goods_id", 1001}, {"goods_type", 1}, {"price", 100}, {"count", 1}, {"shelf", 0}};
+        if (mall->isNeedDownload()) says(18, 1, {{"count", 1}, {"goodslist", std::vector<JsonText>{plans}}});
+        return int64_t{mall->PropertyAtIndexWithType(_ShopPapers, 0)->price};
+    };
+    open();
+    EXPECT_EQ(price(), 100);
+    vip->accumulateGold(100);
+    EXPECT_EQ(vip->getVipQualification(), 0);
+    EXPECT_EQ(price(), 95);
+    *mall = {};
+}
+
+// In a level they would end with it.
+TEST_F(CVipManagerTest, TheDaysCoinsWaitWhileHePlaysALevel) {
+    open();
+    vip->setPlayerVipLevel(1);
+    player()->setMoney(0);
+    Challenge level(6);
+    for (Challenge* played : {&level, static_cast<Challenge*>(nullptr)}) {
+        ChallengeController::singleton()->setCurChallenge(played);
+        says(17, 4, {{"result", 0}, {"vip_coin", 0}});
+        EXPECT_EQ(player()->getMoney(), played ? 0 : 1000);
+    }
 }
 
 TEST_F(CVipManagerTest, TheDaysCoinsComeOnce) {

@@ -49,6 +49,7 @@ TEST_F(LoginActivityTest, KnowsTheCalendar) {
 }
 
 TEST_F(LoginActivityTest, GivesEachDayOnce) {
+    EXPECT_FALSE(activity->getDayAward()) << "nobody has said yet what it is";
     const auto coins = [](int32_t number) { return std::vector<JsonText>{{{"type", "coin"}, {"number", number}}}; };
     says(16, 1,
          {

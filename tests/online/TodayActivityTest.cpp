@@ -1,7 +1,11 @@
 #include "online/TodayActivity.h"
 
+#include "battle/BuffSkillMgr.h"
+#include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "controller/PlayerCommands.h"
+#include "controller/ShipCommands.h"
+#include "controller/ThingsInBag.h"
 #include "foundation/TrackMgr.h"
 #include "online/CFloatMsg.h"
 #include "online/SailFundActivity.h"
@@ -145,6 +149,56 @@ TEST_F(TodayActivityTest, SpendingPaysWithTheNextList) {
     announce({});
     EXPECT_EQ(medals(), Medals{"4"});
     EXPECT_EQ(progress->GetStatisticsSaveString().text(), "[]");
+}
+
+// After the level he has the game from before it.
+TEST_F(TodayActivityTest, SpendingPaysOnceWhenItEndsInALevel) {
+    announce({activity("Spend", _todayActivityGoldSpent, 0, 1, 100, 2)});
+    goTo(hour(0) + 1);
+    spend(250);
+    // A fresh game asks the device who plays.
+    player()->setRoleID(0);
+    ChallengeController* levels = ChallengeController::singleton();
+    levels->enterChallenge(16);
+    ASSERT_TRUE(levels->getCurChallenge());
+    letters();
+    goTo(hour(1) + 1);
+    announce({});
+    EXPECT_EQ(medals(), Medals()) << "in the level";
+    levels->exitChallenge(0);
+    announce({});
+    EXPECT_EQ(medals(), Medals{"4"});
+    announce({});
+    EXPECT_EQ(medals(), Medals()) << "not again";
+}
+
+TEST_F(TodayActivityTest, WhateverHePaysForCountsAsSpent) {
+    constexpr uint32_t map = 4001;
+    constexpr int32_t boost = 2;
+    const JsonText offer{{"id", boost}, {"payment", BuffSkill::reputation}, {"price", 30}, {"effect_val", 2}};
+    says(20, 1, {{"buffskills", std::vector<JsonText>{offer}}});
+    player()->addProperty(map, false, 1);
+    model->setGold(100);
+    player()->setPrestige(1000);
+    announce({activity("Gold", _todayActivityGoldSpent, 0, 1, 1, 1),
+              activity("Reputation", _todayActivityReputationSpent, 0, 1, 1, 1)});
+    goTo(hour(0) + 1);
+
+    const struct {
+        const char* what;
+        void (*pay)();
+        int32_t gold, reputation;
+    } purchases[] = {
+        {"a place in the fleet", [] { shipDesk().unlockFleet(); }, 0, 125},
+        {"a boost", [] { BuffSkillMgr::singleton()->buyBuffSkill(boost); }, 0, 125 + 30},
+        {"a treasure map", [] { findTreasure(map); }, 5, 125 + 30},
+    };
+    for (const auto& purchase : purchases) {
+        purchase.pay();
+        EXPECT_EQ(progress->GetMineActivityData(_todayActivityGoldSpent, 0), purchase.gold) << purchase.what;
+        EXPECT_EQ(progress->GetMineActivityData(_todayActivityReputationSpent, 0), purchase.reputation)
+            << purchase.what;
+    }
 }
 
 TEST_F(TodayActivityTest, TheSailFundIsThereWhileItCanBeBought) {

@@ -1,6 +1,10 @@
 #include <set>
 
+#include "controller/AwardCommands.h"
+#include "controller/BagCommands.h"
+#include "controller/BoxCommands.h"
 #include "controller/MessageTable.h"
+#include "online/BoxAward.h"
 #include "online/CChatsManager.h"
 #include "online/CVipManager.h"
 #include "online/ExchangeActivity.h"
@@ -89,6 +93,27 @@ TEST_F(GameAndServer, AgreeOnWhatIsOffered) {
     ask(16, 2, {{"roleid", ann.role}});
     EXPECT_EQ(RechargeMgr::singleton()->getSizeOfRech(), 5);
     EXPECT_FALSE(RechargeMgr::singleton()->getRecharge(0)->awards.empty());
+}
+
+// A new captain has 85 gold, and the story's bills are written for one who doesn't open the lucky chest.
+TEST_F(GameAndServer, HisFirstGoldBuysNoFortuneInTheLuckyChest) {
+    constexpr int32_t captains = 1000, firstGold = 85;
+    ask(14, 1, {{"NULL", "NULL"}});
+    ask(14, 3, {{"NULL", "NULL"}});
+    player()->setMoney(0);
+    Package& bag = player()->getPackage();
+    for (int32_t captain = 0; captain < captains; ++captain) {
+        TreasureBoxMgr::singleton()->setCount(0);
+        model->setGold(firstGold);
+        while (model->getGold() >= TreasureBoxMgr::goldCost) boxDesk().openTreasureBox(false);
+        for (const int32_t box : {6001, 6002, 6003}) {
+            const Moho* wheel = MohoMgr::singleton()->LookUpById(box);
+            for (; bag.hasSamePropertyWithID(uint32_t(box)); bag.removeWithAlignMaterialProp(uint32_t(box), 1))
+                awardDesk().gainAward(asOneAward(wheel->getAwards()[size_t(wheel->obtainAward())]));
+        }
+        while (bag.numOfProperties() > 0) bagDesk().sellPropertyInPackageAtIndex(0);
+    }
+    EXPECT_NEAR(double(player()->getMoney()) / captains, 42'000, 3'000);
 }
 
 TEST_F(GameAndServer, AgreeOnWhoHoldsAnIsland) {

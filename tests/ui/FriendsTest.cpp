@@ -101,6 +101,12 @@ class LettersTest : public FriendsTest, protected ServerEnd {
 protected:
     ~LettersTest() override { engine::Clock::release(); }
 
+    // How many such letters the game has written since the last time.
+    int64_t numberOf(int32_t messageClass, int32_t command) {
+        return std::ranges::count_if(ServerEnd::letters(), [&](const Wire::Message& letter) {
+            return letter.messageClass == messageClass && letter.command == command;
+        });
+    }
     // Where the pages begin that the game has asked for since the last time.
     std::vector<std::string> pagesAsked() {
         std::vector<std::string> pages;
@@ -240,6 +246,61 @@ TEST_F(LettersTest, TheNextPageComesWhenTheLastRowIsInSight) {
     serverSays(2, 7, pageOf(20, 0));
     EXPECT_THAT(pagesAsked(), IsEmpty());
     EXPECT_THAT(textsOf(*mailbox), HasSubstr(nothing));
+}
+
+// The first answer has taken it away.
+TEST_F(FriendsTest, ASecondTouchOnAMailSaysNothing) {
+    const std::string thrown = BWLocalizedString("STRING_8073");
+    const auto mailbox = show(engine::make<MessagaDataLayer>(true));
+    mailbox->showWithFriend("");
+    const JsonText coins{{"type", "coin"}, {"number", 30}};
+    const struct {
+        std::vector<JsonText> records, awards;
+        bool isThrown;
+    } answers[] = {{{3}, {coins}, false}, {{}, {}, false}, {{4}, {}, true}};
+    for (const auto& answer : answers) {
+        FloatMessage::clearAllMessageBox();
+        serverSays(2, 14, {{"records", answer.records}, {"list", answer.awards}});
+        EXPECT_EQ(allTexts().find(thrown) != std::string::npos, answer.isThrown) << answer.records.size();
+    }
+}
+
+TEST_F(LettersTest, WhatHeHasReadNoLongerWaitsForHim) {
+    const auto mailbox = show(engine::make<MessagaDataLayer>(false));
+    mailbox->showWithFriend("");
+    EXPECT_EQ(numberOf(2, 3), 0);
+    serverSays(2, 7, pageOf(60, 20));
+    EXPECT_EQ(numberOf(2, 3), 1) << "how many wait now?";
+}
+
+TEST_F(LettersTest, TwoQuickTouchesSendOneLetter) {
+    constexpr Point line{400, 530}, sendLetter{653, 532};
+    const auto board = show(engine::make<LetterLayer>());
+    board->showWithFriend("bob");
+    play(20);
+    for (int letter = 1; letter <= 2; ++letter) {
+        write(line, "Ahoy");
+        press(sendLetter);
+        press(sendLetter);
+        EXPECT_EQ(numberOf(2, 8), 1) << letter;
+        serverSays(2, 8, {{"result", 0}});
+    }
+}
+
+TEST_F(LettersTest, EachVisitShowsWhatAFriendHasNow) {
+    constexpr Point visit{220, 358}, leave{908, 586};
+    SocialInfo::singleton()->AddUserInfoObj({.platformID = "bob", .name = "Bob", .roleID = 7});
+    const auto page = show(engine::make<PlatformFriends>());
+    page->dealwithLoginFacebook();
+    page->dealwithFriensInfo();
+    for (int day = 1; day <= 2; ++day) {
+        play(20);
+        press(visit);
+        EXPECT_EQ(numberOf(2, 1), 1) << day;
+        serverSays(2, 1, {{"result", 0}, {"friend_id", "bob"}});
+        play(20);
+        press(leave);
+    }
 }
 
 TEST_F(FriendsTest, WhatAnotherCaptainWritesIsNoKeyAndNoFormat) {

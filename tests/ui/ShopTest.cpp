@@ -2,21 +2,27 @@
 #include <memory>
 
 #include "controller/GameClock.h"
+#include "foundation/Device.h"
 #include "foundation/JsonObject.h"
 #include "foundation/JsonText.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "online/LoginActivity.h"
 #include "online/MohoMgr.h"
 #include "online/TreasureBoxMgr.h"
 #include "platform/engine/Random.h"
+#include "tests/ServerEnd.h"
+#include "tests/ServerSays.h"
 #include "tests/ui/GameStage.h"
 #include "ui/frame/Purchase.h"
+#include "ui/shop/LoginLayer.h"
 #include "ui/shop/MohoErnieLayer.h"
 #include "ui/shop/TreasureBoxLayer.h"
 
 using engine::Point;
+using testing::Contains;
 using testing::HasSubstr;
 
 namespace {
@@ -47,6 +53,24 @@ protected:
     }
 
     GameModel* model = GameModel::singleton();
+};
+
+class EachDayTest : public ShopTest, protected ServerEnd {
+protected:
+    EachDayTest() { *LoginActivity::singleton() = {}; }
+    ~EachDayTest() override {
+        *LoginActivity::singleton() = {};
+        g_NetworkState = false;
+        engine::Clock::release();
+    }
+    // What the game has asked since the last time.
+    std::vector<std::string> questions() {
+        std::vector<std::string> asked;
+        for (const Wire::Message& letter : letters())
+            asked.push_back(std::to_string(letter.messageClass) + "/" + std::to_string(letter.command));
+        return asked;
+    }
+    static void tellTime(int64_t now) { serverSays(17, 1, {{"result", 0}, {"systemtime", std::to_string(now)}}); }
 };
 
 TEST_F(ShopTest, APurchaseHappensOnceAndOnlyAfterYes) {
@@ -90,6 +114,41 @@ TEST_F(ShopTest, APurchaseHappensOnceAndOnlyAfterYes) {
     play(20);
     press(yes);
     EXPECT_EQ(calls, before) << "nobody buys on a screen that is gone";
+}
+
+TEST_F(EachDayTest, TheAwardsAreThereAsSoonAsTheLineIsBack) {
+    constexpr Point takeFirst{800, 442}, takeSecond{800, 364};
+    constexpr int64_t noon = 1'700'000'000 / 86'400 * 86'400 + 43'200;
+    const auto coins = [](int32_t number) { return std::vector<JsonText>{{{"type", "coin"}, {"number", number}}}; };
+    const auto take = [&](Point button) {
+        press(button);
+        play(20);
+        return player().getMoney();
+    };
+    player().setMoney(0);
+    const auto days = show(engine::make<LoginLayer>());
+    questions();
+    g_NetworkState = false;
+    days->show();
+    play(20);
+    EXPECT_THAT(textsOf(*layer), HasSubstr(BWLocalizedString("STRING_2096")));
+    press(ok);
+    play(20);
+    EXPECT_THAT(textsOf(*layer), Not(HasSubstr(BWLocalizedString("STRING_2096")))) << "nothing holds his finger";
+
+    g_NetworkState = true;
+    tellTime(noon);
+    EXPECT_THAT(questions(), Contains("16/1"));
+    EXPECT_EQ(take(takeFirst), 0) << "nobody has said yet what it is";
+    serverSays(16, 1, {{"LoginRewardData", {{"1", coins(100)}, {"2", coins(200)}}}});
+    EXPECT_EQ(take(takeFirst), 100);
+    serverSays(16, 9, {{"result", 1}});
+    EXPECT_EQ(take(takeSecond), 100);
+
+    tellTime(noon + 86'400);
+    EXPECT_THAT(questions(), Contains("16/9")) << "it is another day";
+    serverSays(16, 9, {{"result", 0}});
+    EXPECT_EQ(take(takeSecond), 300);
 }
 
 // All that can come out has to fit before anything is paid.

@@ -2,6 +2,8 @@
 
 #include "controller/ActivityCommands.h"
 #include "controller/BagCommands.h"
+#include "controller/GameClock.h"
+#include "foundation/Device.h"
 #include "foundation/Global.h"
 #include "online/LoginActivity.h"
 #include "online/PackSend.h"
@@ -36,12 +38,15 @@ LoginLayer::LoginLayer() {
 
 void LoginLayer::show() {
     ViewLayer::show();
-    if (!login().isEmpty()) reloadLogin();
+    if (!login().isEmpty()) return reloadLogin();
+    if (!g_NetworkState) return (void)MessageBox::showOK(BWLocalizedString("STRING_2096"));
+    order();
 }
 
 void LoginLayer::onEnter() {
     Listening::onEnter();
-    if (login().isEmpty()) awards.order([] { activityDesk().sendQueryLoginAward(); });
+    // It may be past midnight.
+    gameClock().sendQueryServerTime();
     PackSend::singleton()->sendQueryLoginAwardLogToday();
 }
 
@@ -50,7 +55,13 @@ void LoginLayer::onExit() {
     Listening::onExit();
 }
 
+void LoginLayer::order() {
+    awards.order([] { activityDesk().sendQueryLoginAward(); });
+}
+
+// The server's clock calls here, too. It goes on when his line is back, and then there may be no awards yet.
 void LoginLayer::eventFinishLoadLoginAward() {
+    if (login().isEmpty()) return order();
     awards.arrive();
     reloadLogin();
 }

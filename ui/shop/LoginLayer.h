@@ -15,6 +15,7 @@ public:
     void eventFinishLoadLoginAward() override;
 
 private:
+    void order();
     void reloadLogin();
     void placeDay(const engine::Ref<engine::Menu>& menu, int32_t day);
     void onGetClick(Button* button);
@@ -22,5 +23,5 @@ private:
 
     // Another state of the row takes the place of all that stands on it.
     engine::Ref<engine::Layer> days;
-    Delivery awards{Waiting::Wheel | Waiting::Shade | Waiting::Veil};
+    Delivery awards;
 };

@@ -80,10 +80,12 @@ void MohoErnieLayer::placeMachine() {
     placeText(take.get(), BWLocalizedString("STRING_0022"), {64, 8}, fonts::raisedNormal, inks::cream,
               Align::Center, 150, 1);
     const bool wantsMedals = box == MohoMgr::keyBox;
+    // The port's words shine through.
+    placeNode(this, FrameBackground::dark({380, 36}), {262, 2}, wheelZ + 1);
     placeText(this,
               wantsMedals ? BWLocalizedString("STRING_02004-16")
                           : StringWithFormat(BWLocalizedString("STRING_02004-10"), FormatNumber(MohoMgr::goldCost)),
-              {452, 20}, fonts::normal, inks::cream, Align::Center, 400, wheelZ + 1);
+              {452, 20}, fonts::normal, inks::cream, Align::Center, 360, wheelZ + 1);
 }
 
 void MohoErnieLayer::onEnter() {

@@ -119,13 +119,16 @@ int32_t TreasureBoxLayer::tryToOpen(int64_t price) {
 int32_t TreasureBoxLayer::open(bool forFree) {
     if (const int32_t refusal = tryToOpen(forFree ? 0 : boxDesk().getOpenTreasureBoxGoldCost())) return refusal;
     if (forFree) TreasureBoxMgr::singleton()->setFreeOpenTime(gameClock().getServerTime());
+    std::string all;
     for (const _Award& drawn : boxDesk().openTreasureBox(forFree)) {
         const _GameAward got = whatCame(drawn);
         showGain(this, got, nullptr, cardZ);
         CFloatMsg::singleton()->PushForTreasureBox(got.type, got.subID, got.number);
-        FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_02004-4"), awardText(got)));
+        all += (all.empty() ? "" : ", ") +
+               (isThing(drawn) ? bagDesk().gamePropertyWithID(got.subID).name : awardText(got));
         if (forFree) PackSend::singleton()->sendUploadGetAwardsLog(2);
     }
+    FloatMessage::showContent(StringWithFormat(BWLocalizedString("STRING_02004-4"), all));
     free->setEnabled(TreasureBoxMgr::singleton()->CantOpenFree());
     return 0;
 }

@@ -78,8 +78,7 @@ engine::Ref<engine::Layer> VipView::makePage(int32_t of) {
     placeRichText(page.get(),
                   StringWithFormat(BWLocalizedString(wordsFor(of)), brings.storeDiscount,
                                    brings.refreshAdjutantDiscount, brings.tradeScale - 100, brings.shipMakeDiscount,
-                                   brings.expScale - 100, FormatNumber(brings.dailyCoins),
-                                   brings.remakeAdjutantDiscount),
+                                   brings.expScale - 100, FormatNumber(brings.dailyCoins)),
                   {270, 290}, 430, fonts::normal, inks::dark);
     return page;
 }
@@ -93,12 +92,13 @@ void VipView::refreshVipLayer() {
     const VipLevelData next = shopDesk().getPlayerVipData(own);
     const int32_t done = next.goldStep - next.goldNeeded;
     const bool isHighest = own >= highest, isOpen = shopDesk().isVipOpen();
+    const bool canRise = isOpen && !isHighest && next.goldNeeded == 0;
     star->setPicture(StringWithFormat("vip%d.png", own));
     level->setText(StringWithFormat("PM%d", own));
     missing->setText(isHighest
                          ? BWLocalizedString("STRING_VIP_HIGHEST")
                          : StringWithFormat(BWLocalizedString("STRING_VIP_DIFFER"), next.goldNeeded, own + 1));
-    missing->setVisible(isOpen);
+    missing->setVisible(isOpen && !canRise);
     bar->parent()->setVisible(isOpen);
     const float share = isHighest           ? 1
                         : next.goldStep > 0 ? std::clamp(float(done) / float(next.goldStep), 0.f, 1.f)
@@ -106,7 +106,6 @@ void VipView::refreshVipLayer() {
     bar->setScale(share, 1);
     bar->setVisible(share > 0);
     progress->setText(isHighest || !isOpen ? "" : StringWithFormat("%d/%d", done, next.goldStep));
-    const bool canRise = isOpen && !isHighest && next.goldNeeded == 0;
     recharge->setVisible(!canRise);
     rise->setVisible(canRise);
 }

@@ -6,6 +6,7 @@
 #include "foundation/Settings.h"
 #include "model/Award.h"
 #include "model/Player.h"
+#include "ui/social/Connection.h"
 #include "ui/social/WritingLine.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/Place.h"
@@ -55,6 +56,7 @@ void InviteGetAwardView::placeAwards() {
 
 bool InviteGetAwardView::onGetAwardClicked(const std::string& code) {
     if (const char* refusal = refusalOf(code)) return MessageBox::showOK(BWLocalizedString(refusal)), false;
+    if (!isConnected()) return false;
     socialDesk().SendInviteCodeGetAwards(code, awards);
     hide();
     return true;

@@ -66,8 +66,8 @@ void LetterLayer::showWithFriend(const std::string& platformID) {
 }
 
 void LetterLayer::onHidden() {
-    server.end();
-    nextPage.end();
+    sends = false;
+    for (Waiting* each : {&server, &nextPage, &post}) each->end();
 }
 
 void LetterLayer::ask(int64_t from) {
@@ -94,17 +94,17 @@ void LetterLayer::eventQueryMessage(const Value& reply) {
 
 bool LetterLayer::send(const std::string& letter) {
     if (string_null(letter)) return MessageBox::showOK(BWLocalizedString("STRING_8067")), false;
-    if (!isConnected()) return false;
+    if (post.isOn() || !isConnected()) return false;
     harbour()->sendLeaveFriendMessage(_PlatformFacebook, SocialInfo::singleton()->getPlatformID(), owner, letter);
     sends = true;
-    server.begin(patience);
+    post.begin(patience);
     // It stays in the line until the board has taken it.
     return false;
 }
 
 void LetterLayer::eventLeaveMessage(int32_t result) {
     if (!std::exchange(sends, false)) return;
-    server.end();
+    post.end();
     if (result != 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_8052"));
     line->clear();
     ask(0);

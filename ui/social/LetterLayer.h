@@ -28,7 +28,7 @@ private:
     MailPile letters;
     // One of his is on its way. Several boards may stand on the stage.
     bool sends = false;
-    Waiting server{Waiting::Wheel}, nextPage{Waiting::Wheel};
+    Waiting server{Waiting::Wheel}, nextPage{Waiting::Wheel}, post{Waiting::Wheel};
     engine::Ref<WritingLine> line;
     engine::Ref<XSTableView> list;
 };

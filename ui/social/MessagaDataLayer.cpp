@@ -68,6 +68,11 @@ bool tellAwards(const Value& reply) {
     return any;
 }
 
+// A second touch finds nothing left.
+void tellThrown(const Value& records) {
+    if (records.size() > 0) FloatMessage::showContent(BWLocalizedString("STRING_8073"));
+}
+
 } // namespace
 
 MessagaDataLayer::MessagaDataLayer(bool hasNews) : kind(hasNews ? MailKind::News : MailKind::Letter) {
@@ -147,6 +152,8 @@ void MessagaDataLayer::askForMore() {
 
 void MessagaDataLayer::onPage(MailKind from, const Value& reply) {
     piles[size_t(from)].add(reply);
+    // What he has read here no longer waits for him in port.
+    harbour()->sendRequestFriendsMSG(true);
     if (from != kind) return;
     nextPage.end();
     showList();
@@ -183,7 +190,7 @@ void MessagaDataLayer::onRemoved(MailKind from, const Value& records) {
 
 void MessagaDataLayer::eventDeleteLeaveMessage(const Value& reply) {
     onRemoved(MailKind::Letter, reply["records"]);
-    FloatMessage::showContent(BWLocalizedString("STRING_8073"));
+    tellThrown(reply["records"]);
 }
 
 void MessagaDataLayer::eventDeletePresentMessage(const Value& reply) {
@@ -198,7 +205,7 @@ void MessagaDataLayer::eventDeleteRequireMessage(const Value& reply) {
 
 void MessagaDataLayer::eventDeleteSystemMessage(const Value& reply) {
     onRemoved(MailKind::News, reply["records"]);
-    if (!tellAwards(reply)) FloatMessage::showContent(BWLocalizedString("STRING_8073"));
+    if (!tellAwards(reply)) tellThrown(reply["records"]);
 }
 
 void MessagaDataLayer::eventRespondRequireMessage(const Value& reply) {

@@ -84,9 +84,9 @@ PlatformFriends::PlatformFriends() : wasBound(FacebookController::singleton()->I
     placeFriendsLayer();
     bindLayer->setVisible(!wasBound);
     friendsLayer->setVisible(wasBound);
-    placeWords(this, "ID:" + std::to_string(player().getRoleID()), {58, 62}, 160, sizes::tiny, inks::dark,
+    placeWords(this, "ID:" + std::to_string(player().getRoleID()), {58, 72}, 160, sizes::tiny, inks::dark,
                Align::LowerLeft);
-    nickname = placeWords(this, "", {58, 37}, 160, sizes::tiny, inks::bronze, Align::LowerLeft);
+    nickname = placeWords(this, "", {58, 47}, 160, sizes::tiny, inks::bronze, Align::LowerLeft);
 }
 
 void PlatformFriends::placeBindLayer() {
@@ -222,7 +222,7 @@ void PlatformFriends::onFriend(friendInfoPart* card) {
     const std::string& id = card->who.platformID;
     if (!playing) return PackSend::singleton()->sendInviteFriend(_PlatformFacebook, id);
     server.begin(patience);
-    if (const _visitFriend* shown = social()->VisitOneFriend(id)) receiveVisitFriend(*shown);
+    PackSend::singleton()->sendVisitFrend(id);
     ScriptMgr::singleton()->onVisitFriend();
 }
 
@@ -257,11 +257,6 @@ void PlatformFriends::openMail(bool hasNews, const std::string& friendID) {
     bindLayer->setVisible(false);
     friendsLayer->setVisible(false);
     mailbox->showWithFriend(friendID);
-}
-
-void PlatformFriends::onUserInfo() {
-    openMail(false, "");
-    PackSend::singleton()->sendRequestFriendsMSG(true);
 }
 
 void PlatformFriends::onSysMsgClicked() { openMail(true, ""); }

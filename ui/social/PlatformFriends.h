@@ -66,7 +66,7 @@ private:
     void onNoDataFriendLayer() { showList(true); }
     void onFriend(friendInfoPart* card);
     void onLetters(friendInfoPart* card) { openMail(false, card->who.platformID); }
-    void onUserInfo();
+    void onUserInfo() { openMail(false, ""); }
     void onReturnVisitFriend();
     void OnShowMyInviteCode();
     void OnGetInviteAwards();

@@ -89,7 +89,7 @@ void VisitFriendView::placeOfficer(const _DBAdjutant& officer) {
     picture->setScale(0.8f);
     const auto quality = int32_t(officer.id % 1000 / 100);
     showQuality(placePicture(this, "", {682, 492}), quality >= 3 && quality <= 4 ? quality : 0);
-    const auto name = placeWords(this, officer.name, {x, 420}, room, sizes::normal, inks::dark, Align::Center);
+    const auto name = placeWords(this, officer.name, {x, 428}, room, sizes::normal, inks::dark, Align::Center);
     if (quality == 3) name->setColor(signals::blue);
     if (quality == 4) name->setColor(signals::purple);
     placeText(this, StringWithFormat("LV: %d", int64_t{officer.level}), {x, 390}, fonts::normal, inks::dark);

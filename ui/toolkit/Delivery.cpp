@@ -19,4 +19,4 @@ bool Delivery::arrive() {
     return expected;
 }
 
-void Delivery::onSilence() { MessageBox::showOK(BWLocalizedString(silence)); }
+void Delivery::onSilence() { MessageBox::showOK(BWLocalizedString("STRING_211061")); }

@@ -14,9 +14,6 @@
 //     void Store::eventRespondShopGoods(const engine::Value&) { if (offers.arrive()) showOffers(); }
 class Delivery {
 public:
-    explicit Delivery(uint8_t shows = Waiting::Wheel, const char* silence = "STRING_211061")
-        : waiting(shows), silence(silence) {}
-
     // Asks for it once, however often it is called meanwhile.
     void order(const std::function<void()>& ask);
     // It is there. False when nobody waited for it any more.
@@ -28,6 +25,5 @@ public:
 private:
     void onSilence();
 
-    Waiting waiting;
-    const char* const silence;
+    Waiting waiting{Waiting::Wheel};
 };
