@@ -11,6 +11,7 @@
 #include "model/TreasureMgr.h"
 #include "online/AchieveStatistics.h"
 #include "online/Send.h"
+#include "platform/engine/Clock.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -21,6 +22,9 @@ namespace {
 
 constexpr int32_t messageClass = 4;
 enum Command : int32_t { listGoods = 1, unused, handOut };
+
+// In seconds, and a little less than the screens wait: when they say that nobody answers, he may ask again.
+constexpr int64_t patience = 28;
 
 int64_t myRole() { return playerDesk().getPlayerRoleID(); }
 
@@ -37,9 +41,15 @@ void Storage::Request2DownloadGoodsListFromStorage(int32_t goodsType) {
 
 void Storage::RequestGetGoodsFromStorage(std::span<const int64_t> ids) {
     for (const int64_t id : ids) {
-        if (id != 0 && onTheirWay.insert(id).second)
-            send(messageClass, handOut, {{"roleid", ownRole()}, {"id", std::to_string(id)}});
+        if (id == 0 || isOnItsWay(id)) continue;
+        onTheirWay[id] = engine::Clock::seconds();
+        send(messageClass, handOut, {{"roleid", ownRole()}, {"id", std::to_string(id)}});
     }
+}
+
+bool Storage::isOnItsWay(int64_t id) const {
+    const int64_t* since = lookUp(onTheirWay, id);
+    return since && engine::Clock::seconds() - *since < patience;
 }
 
 void Storage::DealWithStorageData(const Value& reply) {

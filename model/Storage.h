@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <map>
-#include <set>
 #include <span>
 
 namespace engine {
@@ -30,7 +29,7 @@ public:
     void Request2DownloadGoodsListFromStorage(int32_t goodsType);
     // One letter for each id that is not 0. What is on its way isn't asked for again.
     void RequestGetGoodsFromStorage(std::span<const int64_t> ids);
-    bool isOnItsWay(int64_t id) const { return onTheirWay.contains(id); }
+    bool isOnItsWay(int64_t id) const;
     // Handles every answer of message class 4.
     void DealWithStorageData(const engine::Value& reply);
 
@@ -46,6 +45,6 @@ private:
 
     // By the low half of their ids.
     std::map<uint32_t, Storage_Goods_tag> goods;
-    // Asked for, and not here yet.
-    std::set<int64_t> onTheirWay;
+    // Asked for, and not here yet; since when.
+    std::map<int64_t, int64_t> onTheirWay;
 };

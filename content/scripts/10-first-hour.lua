@@ -46,7 +46,7 @@ mission {
     name = "X marks the mud",
     goal = "Explore the sea west of Harrowmouth, where the scrap of map has its cross.",
     desc = "A map that smells of fish, from a pirate who was sad to have it. Open it in your bag to see the place.",
-    progress = function() return "We're digging where our compass reads 260 : 140, west of Harrowmouth, with food and 1,000 coins on board." end,
+    progress = function() return "We're digging where our compass reads 260 : 140, west of Harrowmouth, with food and 1,500 coins on board." end,
 }
 
 mission {

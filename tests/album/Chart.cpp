@@ -89,6 +89,11 @@ void showHelpers(Album& album) {
     album.reply(20, 1, {{"buffskills", offers}});
     album.play();
     album.save("folded");
+    album.tap({40, 46});
+    album.play();
+    album.tapAndSave({42, 453}, "under-the-bag");
+    album.tap({908, 586});
+    album.play();
     album.tap({922, 381});
     album.play();
     album.save("unfolded");

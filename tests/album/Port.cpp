@@ -27,6 +27,9 @@ void showPort(Album& album) {
     album.play(2);
     album.save("open");
     album.pressAndSave("Set sail", "to-sea");
+    for (const char* supply : {"Sailors", "Supplies", "Repair"}) album.press(supply);
+    album.play(1);
+    album.save("all-paid");
 }
 const Room port{"Port", showPort};
 

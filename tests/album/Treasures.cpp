@@ -78,6 +78,8 @@ void showSwaps(Album& album) {
     album.play(8);
     open(album, "Rewards");
     album.save("short");
+    album.tapAndSave({403, 139}, "wanted");
+    open(album, "OK");
     album.tapAndSave({245, 339}, "question");
     open(album, "Yes");
     album.save("first");

@@ -18,19 +18,22 @@ struct FloatMessageTest : GameStage {
 
 } // namespace
 
-TEST_F(FloatMessageTest, TheNewestIsLowest) {
-    for (const char* text : {"one", "two\nlines", "three"}) {
-        FloatMessage::showContent(text);
-        pass(0.1f);
-    }
+TEST_F(FloatMessageTest, TheNewestIsLowestAndTheOldestStaysInSight) {
+    FloatMessage::showContent("one");
     pass(0.5f);
     const auto& shown = layer->children();
+    EXPECT_EQ(shown.at(0)->position(), (engine::Point{240, 256}));
+    for (const char* text : {"two\nlines", "three"}) {
+        FloatMessage::showContent(text);
+        pass(0.5f);
+    }
     ASSERT_EQ(shown.size(), 3u);
-    EXPECT_EQ(shown[2]->position(), (engine::Point{240, 256}));
     for (const size_t i : {0, 1}) {
         const engine::Rect upper = shown[i]->boundingBox(), lower = shown[i + 1]->boundingBox();
         EXPECT_EQ(upper.y - (lower.y + lower.height), 10) << i;
     }
+    const engine::Rect oldest = shown[0]->boundingBox();
+    EXPECT_LT(oldest.y + oldest.height, 320);
 }
 
 TEST_F(FloatMessageTest, FadesAfterFourSeconds) {

@@ -108,7 +108,7 @@ protected:
         TreasureMap::initExcavationData(Value::Dict{{"Global", Value::List{rocks}}});
         GameModel::singleton()->getAdventure()->createExcavation(
             TreasureMap(Value::Dict{{"Type", "1"}, {"TreasureID", Value(drownedBell)}}));
-        beach = show(engine::make<ExcavateLayer>(nullptr, ended));
+        beach = show(engine::make<ExcavateLayer>(left, ended));
         beach->show();
         play(20);
     }
@@ -119,7 +119,7 @@ protected:
         return digDesk().GameDigDataAtColRow(1, 0) == Excavation::rock ? field(1, 0) : field(0, 1);
     }
 
-    Ear ended;
+    Ear left, ended;
     engine::Ref<ExcavateLayer> beach;
 };
 
@@ -139,6 +139,17 @@ TEST_F(DigTest, ARockAsksBeforeItTakesABomb) {
     play(30);
     EXPECT_EQ(bombs(), 2);
     EXPECT_EQ(digDesk().GameDigDataAtColRow(0, 0), Excavation::dug);
+}
+
+// What he finds there would come behind the question.
+TEST_F(DigTest, HeLeavesFromAFieldAndNotOnTheWayToIt) {
+    constexpr Point leave{70, 50};
+    answer(rock());
+    answer(yes);
+    answer(leave);
+    EXPECT_EQ(left.calls, 0) << "he still walks";
+    answer(leave);
+    EXPECT_EQ(left.calls, 1);
 }
 
 TEST_F(DigTest, AQuestionGoesWithItsBeach) {

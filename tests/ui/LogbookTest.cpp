@@ -30,10 +30,13 @@ protected:
         playerDesk().setGameState(1);
         lua_State* lua = luaL_newstate();
         EXPECT_FALSE(luaL_dostring(lua, R"(task = {
-            ["1001"] = {name = "Ale", goal = "Twenty barrels", awards = {{coin = 100}}},
-            ["1002"] = {name = "Cod", goal = "Five robbers", awards = {{prop = 3003}}},
+            ["1001"] = {name = "Ale", goal = "Twenty barrels", awards = {{coin = 100}},
+                progress = function() return "Some are missing" end},
+            ["1002"] = {name = "Cod", goal = "Five robbers", awards = {{prop = 3003}},
+                progress = function() return "Still out there" end},
             ["3"] = {primary = true, name = "Home", goal = "Ironstrand"}})"));
         book->table.read(lua);
+        for (const char* label : {"1001", "1002"}) book->table.askProgress(lua, label);
         lua_close(lua);
         for (const char* label : {"1001", "1002", "3"}) book->addTaskLabel(label);
         book->setTaskFinishByID(1002);
@@ -66,6 +69,15 @@ TEST_F(TaskLayerTest, AFullBagKeepsTheReward) {
     EngineExtension::singleton()->handleMsg();
     EXPECT_TRUE(bag.hasSamePropertyWithID(3003));
     EXPECT_THAT(textsOf(*screen), Not(HasSubstr("Cod")));
+}
+
+// What a finished one has counted is forgotten by then.
+TEST_F(TaskLayerTest, OnlyAnOpenTaskTellsHowFarHeIs) {
+    EXPECT_THAT(textsOf(*screen), HasSubstr("Some are missing"));
+    press({156, 404});
+    play(2);
+    EXPECT_THAT(textsOf(*screen), HasSubstr("Five robbers"));
+    EXPECT_THAT(textsOf(*screen), Not(HasSubstr("Still out there")));
 }
 
 TEST_F(TaskLayerTest, HeGivesUpTheTaskWhoseNameHeRead) {

@@ -6,6 +6,7 @@
 #include "model/Storage.h"
 #include "model/TreasureMgr.h"
 #include "online/Lottery.h"
+#include "platform/engine/Clock.h"
 #include "tests/ServerSays.h"
 #include "tests/ui/GameStage.h"
 #include "ui/shop/LotteryView.h"
@@ -125,6 +126,39 @@ TEST_F(TreasuresTest, HeTakesMoreWhileTheFirstIsOnItsWay) {
     play(20);
     EXPECT_THAT(seen(), HasSubstr(BWLocalizedString("STRING_21107")));
     EXPECT_FALSE(Storage::singleton()->isOnItsWay(1)) << "he may try it again";
+}
+
+// Its letter has got lost, or the answer.
+TEST_F(TreasuresTest, HeAsksAgainForWhatNeverCame) {
+    constexpr Point treasure{250, 304}, take{480, 36}, ok{480, 213};
+    engine::Clock::set(engine::Clock::microseconds());
+    const auto isOnItsWay = [] { return Storage::singleton()->isOnItsWay(1); };
+    const auto takeIt = [this] {
+        press(treasure);
+        press(take);
+    };
+    open(storage);
+    store({3});
+    takeIt();
+    EXPECT_TRUE(isOnItsWay());
+    engine::Clock::advance(int64_t(patience) * 1'000'000);
+    Waiting::updateAll(patience);
+    play(20);
+    EXPECT_THAT(seen(), HasSubstr("No answer"));
+    EXPECT_FALSE(isOnItsWay());
+    press(ok);
+    play(20);
+    takeIt();
+    EXPECT_TRUE(isOnItsWay());
+    engine::Clock::release();
+}
+
+TEST_F(TreasuresTest, HeReadsWhatIsWantedForATreasure) {
+    for (uint32_t id = 7; id <= 14; ++id) own(id, 1);
+    open(rewards);
+    press({245, 339});
+    play(20);
+    EXPECT_THAT(seen(), HasSubstr("Drowned bell: others only swap it for Singing compass or Salamander flint."));
 }
 
 // The letters are still under way when he leaves.

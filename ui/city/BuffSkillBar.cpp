@@ -20,6 +20,8 @@ constexpr size_t mostCells = 4;
 constexpr float cellWidth = 116, handle = 64, height = 300;
 constexpr int32_t speedUp = 1;
 constexpr int shadeZ = 50, boardZ = 55, detailZ = 90;
+// Open it lies over all that stands around the screen; its handle lies under every window.
+constexpr int openZ = 80, foldedZ = 15;
 
 // How much longer he stays, in days or in battles.
 std::string restText(int32_t id, int32_t rest) {
@@ -32,6 +34,7 @@ std::string restText(int32_t id, int32_t rest) {
 BuffSkillBar::BuffSkillBar() {
     hear({ObserverKind::BuffSkill});
     setTouchPriority(-178);
+    setZ(foldedZ);
     shade = placePicture(this, "masker.png", {480, 320}, shadeZ);
     shade->setScale(8.1f * g_scale);
     shade->setColor({166, 166, 166});
@@ -120,6 +123,7 @@ void BuffSkillBar::onExpandClick() {
     BWSetSpriteHighlight(unfold->sprite(), false);
     for (const auto& [id, cell] : cells) showRest(id);
     shade->setOpacity(0);
+    setZ(openZ);
     slide(true);
     ScriptMgr::singleton()->onOpenBuffView();
 }
@@ -144,6 +148,7 @@ void BuffSkillBar::onFoldEnd() {
     fold->setVisible(false);
     unfold->setVisible(true);
     shade->setVisible(false);
+    setZ(foldedZ);
     setTouchEnabled(false);
     BWSetActive(true, holds::helpers);
 }

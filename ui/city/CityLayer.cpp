@@ -104,7 +104,7 @@ constexpr std::array<CityLayer::House, 4> CityLayer::houses{{
 
 namespace {
 
-constexpr int viewZ = 10, thingZ = 20, buffZ = 25, guideZ = 28, shadeZ = 30, pierZ = 50;
+constexpr int viewZ = 10, doorZ = 12, thingZ = 20, drawerZ = 22, guideZ = 28, shadeZ = 30, pierZ = 50;
 
 bool isOpen(Function function) { return FunctionMgr::singleton()->isOpen(function); }
 
@@ -123,7 +123,7 @@ void CityLayer::readPicturesAhead() {
         engine::PictureReader::begin({"gui-shipyard-1.png", "gui-out-sea.png", "beijing.png"});
 }
 
-CityLayer::CityLayer(CityContainer& hub) : hub(hub), menu(placeMenu(this, engine::Menu::defaultPriority, thingZ)) {
+CityLayer::CityLayer(CityContainer& hub) : hub(hub), menu(placeMenu(this, engine::Menu::defaultPriority, doorZ)) {
     hear({ListenerKind::City, ListenerKind::Unlock});
     setBackKeyEnabled(true);
     upperView = placePicture(this, "", {480, 384}, viewZ);
@@ -153,13 +153,13 @@ void CityLayer::placeDoors() {
 
 void CityLayer::placeBars() {
     addChild(engine::make<ChatNews>(engine::Point{100, 94}, engine::Point{170, 74}), thingZ);
-    addChild(buffs = engine::make<BuffSkillBar>(), buffZ);
+    addChild(buffs = engine::make<BuffSkillBar>());
     addChild(engine::make<TopBar>(), thingZ);
     // The news run behind the port's name.
     placePicture(this, "city-bar.png", {480, 568}, thingZ);
     cityName = placeText(this, "", {480, 542}, fonts::raisedNormal, inks::cream, Align::Center, 220, thingZ);
     addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), thingZ);
-    addChild(functions = engine::make<FunctionBar>(), thingZ);
+    addChild(functions = engine::make<FunctionBar>(), drawerZ);
     if (taskDesk().hasFinishedTask()) setHighlight("task");
     if (activityDesk().highlightDefend()) setHighlight("defend");
     if (g_NetworkState != 0) return;

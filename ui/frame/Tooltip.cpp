@@ -11,7 +11,6 @@ using namespace engine::actions;
 namespace {
 
 constexpr int64_t tooltipTag = 7001;
-constexpr int tooltipZ = 100;
 constexpr engine::Color ink{100, 100, 100};
 // Letters, the longest line, and what lies around them, in node units.
 constexpr float letters = 9, longestLine = 150, across = 6, upright = 4;
@@ -19,7 +18,9 @@ constexpr float letters = 9, longestLine = 150, across = 6, upright = 4;
 } // namespace
 
 void showTooltip(engine::Node* bar, const engine::Node* thing, const std::string& tip, float above) {
-    if (engine::Node* earlier = bar->childByTag(tooltipTag)) earlier->removeFromParent();
+    // Before all that stands beside the bar, such as the port's name.
+    engine::Node* const hud = bar->parent();
+    if (engine::Node* earlier = hud->childByTag(tooltipTag)) earlier->removeFromParent();
     const auto line = engine::make<engine::SystemLabel>(tip, BWDefaultBoldFontName(), letters);
     const auto words =
         line->contentSize().width <= longestLine
@@ -38,7 +39,7 @@ void showTooltip(engine::Node* bar, const engine::Node* thing, const std::string
     place.y += above / engine::pixelsPerUnit - (above < 0 ? size.height : 0);
     place = {std::clamp(place.x, 2.0f, screen.width - size.width - 2),
              std::clamp(place.y, 2.0f, screen.height - size.height - 2)};
-    frame->setPosition(bar->toNodeSpace(place));
+    frame->setPosition(hud->toNodeSpace(place));
     frame->run(sequence({wait(1), fadeOut(1, Reach::Subtree), removeSelf()}));
-    bar->addChild(frame, tooltipZ, tooltipTag);
+    hud->addChild(frame, bar->z(), tooltipTag);
 }

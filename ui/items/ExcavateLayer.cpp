@@ -72,7 +72,7 @@ ExcavateLayer::ExcavateLayer(const Callback& onLeave, const Callback& onEnd) : o
     placeDigger();
     placeCounters();
     const auto menu = placeMenu(this);
-    placeRoundButton(menu, "leave-button.png", {70, 50}, onLeave, text("STRING_1020"));
+    placeRoundButton(menu, "leave-button.png", {70, 50}, {this, &ExcavateLayer::onLeaveClick}, text("STRING_1020"));
     moreBombs = placeButton(menu, "add-bomb-button.png", {193, 343}, {this, &ExcavateLayer::onBuyBombClick});
     gold = placeNode(this, make<GoldBar>(GoldBar::Big), {735, 587});
     if (challengeDesk().isInChallenge()) placeLevel();
@@ -299,6 +299,11 @@ void ExcavateLayer::showTreasure(const Excavation::Move& found) {
 void ExcavateLayer::end(const std::string& words) {
     busy = true;
     MessageBox::showOK(words, onEnd);
+}
+
+// Not between two fields: what he finds there would come behind the question.
+void ExcavateLayer::onLeaveClick() {
+    if (!busy) onLeave();
 }
 
 // --- Bombs ---

@@ -52,6 +52,7 @@ private:
     void showLoss(const Excavation::Move& trap);
     void showTreasure(const Excavation::Move& found);
     void end(const std::string& words);
+    void onLeaveClick();
 
     void onBuyBombClick();
     void buyBomb();

@@ -13,7 +13,7 @@ namespace {
 constexpr engine::Size rowSize{294, 60};
 constexpr Point leftPage{498, 285};
 // Of the frame's own size; of a port's view it shows the middle.
-constexpr float pictureScale = 0.8f, viewScale = 0.48f, shipScale = 1.3f;
+constexpr float pictureScale = 0.8f, viewScale = 0.48f;
 constexpr engine::Rect partOfView{106, 0, 512, 512};
 
 class CollectionTableCell : public XSTableViewCell {
@@ -134,8 +134,5 @@ void CollectionView::showPicture(const _Collection& page) {
     const bool isSmall = part == CollectionPart::Treasures || part == CollectionPart::Goods;
     picture->setPicture(page.picture);
     if (part == CollectionPart::Ports) picture->setPart(partOfView);
-    picture->setScale(part == CollectionPart::Ports   ? viewScale
-                      : part == CollectionPart::Ships ? shipScale
-                      : isSmall                       ? 2
-                                                      : 1);
+    picture->setScale(part == CollectionPart::Ports ? viewScale : isSmall ? 2 : 1);
 }

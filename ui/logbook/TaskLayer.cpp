@@ -127,7 +127,8 @@ void TaskLayer::showTask(int32_t row) {
     awardCaption->setVisible(isThere && std::ranges::any_of(task.awards, [](const _GameAward& award) {
                                  return award.type != _AwardTypeNone;
                              }));
-    goal->setText(task.goal + "\n<color=0,130,0>" + task.progress);
+    // What a finished errand counted is forgotten by now.
+    goal->setText(task.finished ? task.goal : task.goal + "\n<color=0,130,0>" + task.progress);
     goal->setVisible(isThere);
     description->setText(task.description);
     showActions(task);

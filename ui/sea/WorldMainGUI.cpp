@@ -26,7 +26,7 @@
 
 namespace {
 
-constexpr int buttonZ = 10, barZ = 20, screenZ = 50, buffZ = 80;
+constexpr int buttonZ = 10, barZ = 20, drawerZ = 22, screenZ = 50;
 constexpr engine::Point upper{40, 530}, lower{40, 446};
 
 } // namespace
@@ -40,8 +40,8 @@ WorldMainGUI::WorldMainGUI()
     addChild(engine::make<TopBar>(), barZ);
     addChild(share, barZ);
     addChild(sailing, barZ);
-    addChild(functions, barZ);
-    addChild(buffs, buffZ);
+    addChild(functions, drawerZ);
+    addChild(buffs);
     placeButtons();
     if (!g_NetworkState) tellOffline();
 }

@@ -15,26 +15,29 @@ using engine::Point;
 
 namespace {
 
-// Where an award's icons fly, and where its amount goes, in layout points. No icon: the caller gives the file.
+// Where an award's icons fly, in layout points. No icon: the caller gives the file.
 struct Route {
     _AwardType award;
     const char* icon;
-    Point icons, amount;
+    Point goal;
 };
 constexpr Route routes[] = {
-    {_AwardTypeCoin, "coin-icon.png", {510, 640}, {540, 540}},
-    {_AwardTypeGold, "gold-icon.png", {710, 640}, {540, 640}},
-    {_AwardTypeReputation, "reputation-icon.png", {350, 640}, {540, 540}},
-    {_AwardTypeGoods, "", {900, 640}, {540, 540}},
-    {_AwardTypeSupply, "food-icon.png", {600, 0}, {540, 540}},
-    {_AwardTypeSailor, "sailor-icon.png", {720, 0}, {540, 540}},
-    {_AwardTypeProp, "", {0, 0}, {540, 540}},
-    {_AwardTypePart, "", {0, 0}, {540, 540}},
-    {_AwardTypeTreasure, "", {0, 0}, {540, 540}},
-    {_AwardTypeBox, "", {0, 0}, {540, 540}},
+    {_AwardTypeCoin, "coin-icon.png", {510, 640}},
+    {_AwardTypeGold, "gold-icon.png", {710, 640}},
+    {_AwardTypeReputation, "reputation-icon.png", {350, 640}},
+    {_AwardTypeGoods, "", {900, 640}},
+    {_AwardTypeSupply, "food-icon.png", {600, 0}},
+    {_AwardTypeSailor, "sailor-icon.png", {720, 0}},
+    {_AwardTypeProp, "", {0, 0}},
+    {_AwardTypePart, "", {0, 0}},
+    {_AwardTypeTreasure, "", {0, 0}},
+    {_AwardTypeBox, "", {0, 0}},
 };
-constexpr Route withoutIcons{_AwardTypeNone, nullptr, {0, 0}, {540, 540}};
 
+// The amount begins beside the icons, and ends below the port's name and the notices.
+constexpr Point amountBegin{560, 320}, amountEnd{540, 450};
+// A green that is seen over houses, trees and the sea.
+constexpr engine::Color gain{165, 245, 100};
 constexpr Point middle{480, 320};
 // From one icon to the next.
 constexpr float interval = 0.08f;
@@ -44,20 +47,19 @@ constexpr float interval = 0.08f;
 Effects::Effects(_AwardType award, int32_t iconCount, int64_t amount, const std::string& iconFile,
                  const engine::Callback& onEnd, const engine::Ref<engine::Object>& object)
     : ending(onEnd, object) {
-    const auto known = std::ranges::find(routes, award, &Route::award);
-    const Route& route = known == std::end(routes) ? withoutIcons : *known;
-    if (route.icon) addIcons(*route.icon ? route.icon : iconFile, iconCount, route.icons);
+    const auto route = std::ranges::find(routes, award, &Route::award);
+    if (route != std::end(routes)) addIcons(*route->icon ? route->icon : iconFile, iconCount, route->goal);
     const bool hasIcons = !children().empty();
-    addLabel(amount, route.amount);
+    addLabel(amount);
     run(call({this, &Effects::burst}));
     if (!hasIcons) run(sequence({wait(2.5f), call({this, &Effects::finish})}));
 }
 
-void Effects::addLabel(int64_t amount, Point target) {
-    const auto label = placeText(this, StringWithFormat("+%d", amount), {560, 320}, fonts::large);
-    label->setColor(signals::green);
-    label->run(sequence({ease(Ease::BackOut, moveTo(0.5f, target / engine::pixelsPerUnit)),
-                         tintTo(1, {160, 160, 160}), tintTo(1, engine::black)}));
+void Effects::addLabel(int64_t amount) {
+    const auto label = placeText(this, StringWithFormat("+%d", amount), amountBegin, fonts::raisedLarge);
+    label->setColor(gain);
+    label->run(
+        sequence({ease(Ease::BackOut, moveTo(0.5f, amountEnd / engine::pixelsPerUnit)), wait(1), fadeOut(1)}));
 }
 
 // They lie in a small heap, gather one after the other on their way, and fly on.

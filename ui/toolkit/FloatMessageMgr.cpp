@@ -1,5 +1,6 @@
 #include "ui/toolkit/FloatMessageMgr.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "foundation/Global.h"
@@ -20,6 +21,8 @@ constexpr float timeToFade = 4, timeToGo = 4.5f;
 // Where they start, how far the newest rises, and how far they stay apart.
 constexpr Point base{240, 240};
 constexpr float rise = 16, gap = 10;
+// Where the oldest ends while there is room for all, and where the newest begins at the lowest.
+constexpr float ceiling = 314, lowest = 170;
 // Around the text, in node units.
 constexpr engine::Size margin{12, 3};
 
@@ -83,7 +86,10 @@ void FloatMessageMgr::show(const std::string& text) {
 
 void FloatMessageMgr::moveMBUp() {
     using namespace engine::actions;
-    Point edge = base + Point{0, rise - shown.front().node->contentSize().height / 2};
+    float together = -gap;
+    for (const Message& message : shown) together += message.node->contentSize().height + gap;
+    const float usual = base.y + rise - shown.front().node->contentSize().height / 2;
+    Point edge{base.x, std::min(usual, std::max(lowest, ceiling - together))};
     for (const Message& message : shown) {
         const float height = message.node->contentSize().height;
         message.node->stopActions();

@@ -1,6 +1,7 @@
 #include "ui/toolkit/MessageBox.h"
 
 #include "foundation/Global.h"
+#include "online/Lottery.h"
 #include "ui/toolkit/AvailableBox.h"
 #include "ui/toolkit/DialogBackground.h"
 #include "ui/toolkit/Place.h"
@@ -32,8 +33,8 @@ MessageBox::MessageBox() : QuestionBox(fonts::normal, inks::leather) {
     panel->setPositionInPixels(panelPlace);
     panel->addChild(frame, frameZ);
 
-    gold = makeChoice("gold-icon-ani-0.png", "20", 0.55f, {this, &MessageBox::onGoldClicked});
-    coin = makeChoice("coin-icon-ani-0.png", "100000", 0.4f, {this, &MessageBox::onCoinClicked});
+    gold = makeChoice("gold-icon-ani-0.png", Lottery::gold, 0.55f, {this, &MessageBox::onGoldClicked});
+    coin = makeChoice("coin-icon-ani-0.png", Lottery::coins, 0.4f, {this, &MessageBox::onCoinClicked});
     menu->setTouchPriority(menuPriority);
     // The buttons work once the box has popped up.
     addManagedLayerWithTouchEnabled(menu, false);
@@ -41,13 +42,13 @@ MessageBox::MessageBox() : QuestionBox(fonts::normal, inks::leather) {
 }
 
 // A bar with the kind of payment and its price; it lights up when chosen.
-Ref<engine::ToggleItem> MessageBox::makeChoice(const char* icon, const char* price, float height,
+Ref<engine::ToggleItem> MessageBox::makeChoice(const char* icon, int64_t price, float height,
                                                const Callback& onPress) {
     const auto state = [](const char* picture) { return engine::MenuItem::create(picture, "", "", nullptr); };
     const auto choice = make<engine::ToggleItem>(
         std::vector{state("lottery-coinbar-weixuanzhong.png"), state("lottery-coinbar-xuanzhong.png")}, onPress);
     placePicture(choice.get(), icon, {25, 25}, 1);
-    placeText(choice.get(), price, {56, 25}, fonts::normal, inks::yellow, Align::Left, 0, 1);
+    placeText(choice.get(), FormatNumber(price), {56, 25}, fonts::normal, inks::yellow, Align::Left, 0, 1);
     choice->setScale(0.9f);
     const engine::Size size = panel->contentSize();
     choice->setPosition({size.width / 2, size.height * height});

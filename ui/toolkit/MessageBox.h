@@ -37,7 +37,7 @@ private:
     void onCoinClicked() { choose(coin, onChooseCoin); }
     void onGoldClicked() { choose(gold, onChooseGold); }
     void choose(const engine::Ref<engine::ToggleItem>& choice, const engine::Callback& callback);
-    engine::Ref<engine::ToggleItem> makeChoice(const char* icon, const char* price, float height,
+    engine::Ref<engine::ToggleItem> makeChoice(const char* icon, int64_t price, float height,
                                                const engine::Callback& onPress);
 
     engine::Ref<engine::ToggleItem> coin, gold;

@@ -96,14 +96,16 @@ void TreasureRewardLayer::placeReward(const engine::Ref<engine::Menu>& menu, con
 
 void TreasureRewardLayer::onShortClick(TreasureNiche* niche) {
     wanted = uint32_t(niche->tag());
-    const std::string name = treasureDesk().gameTreasureWithID(wanted).name;
+    const auto nameOf = [](uint32_t id) { return treasureDesk().gameTreasureWithID(id).name; };
     const auto given = treasureDesk().CheckTreasureSwapConditon(wanted);
     const bool canSwap =
         std::ranges::any_of(given, [](uint32_t id) { return treasureDesk().GetNumOfMyTreasureWithID(id) > 0; });
     if (canSwap)
-        MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2107"), name),
+        MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2107"), nameOf(wanted)),
                                       {this, &TreasureRewardLayer::onSuretoSwap});
-    else MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_21102"), name));
+    else
+        MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_21109"), nameOf(wanted), nameOf(given[0]),
+                                            nameOf(given[1])));
 }
 
 void TreasureRewardLayer::onSuretoSwap() {

@@ -88,6 +88,8 @@ void TreasureStorageLayer::OnGetTreasure() {
     take->setEnabled(false);
     // He may take more while the first ones are on their way.
     treasureDesk().RequestGetGoodsFromStorage(ids);
+    // The last letter is waited for, too.
+    goods.forget();
     goods.order([] {});
 }
 
