@@ -11,8 +11,8 @@
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "platform/engine/Random.h"
+#include "tests/ServerEnd.h"
 #include "tests/ServerSays.h"
-#include "tests/Wire.h"
 #include "tests/controller/Arrive.h"
 #include "tests/ui/GameStage.h"
 #include "ui/city/CityContainer.h"
@@ -166,6 +166,17 @@ TEST_F(LevelsTest, BeginsWithAFlagshipAndWithEachShipOnce) {
     ASSERT_TRUE(levels->getCurChallenge());
     EXPECT_EQ(levels->getCurChallenge()->id, uint32_t(fog));
     EXPECT_THAT(levels->chosenShipIndex, testing::ElementsAre(0, 1, -1));
+}
+
+// The server counts his points, and the wall asks it for them.
+TEST_F(LevelsTest, TheServerHearsOfAWinBeforeItIsAskedForThePoints) {
+    ServerEnd wire;
+    wire.letters();
+    GameView::singleton()->ChallengeEndReturn2(firstLevel);
+    std::vector<std::pair<int32_t, int32_t>> heard;
+    for (const Wire::Message& letter : wire.letters()) heard.emplace_back(letter.messageClass, letter.command);
+    EXPECT_THAT(heard, testing::ElementsAre(std::pair(10, 6), std::pair(12, 1)));
+    engine::Clock::release();
 }
 
 TEST_F(LevelsTest, ThePlayerGetsWhatTheWheelShows) {
