@@ -6,6 +6,7 @@
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/RecordSections.h"
+#include "model/CCityManager.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -168,6 +169,35 @@ TEST_F(LevelsTest, BeginsWithAFlagshipAndWithEachShipOnce) {
     EXPECT_THAT(levels->chosenShipIndex, testing::ElementsAre(0, 1, -1));
 }
 
+// In one box, whether he has to sail there, lies there already, or may begin at once.
+TEST_F(LevelsTest, AFirstWinTellsOnceWhereTheNextLevelWaits) {
+    const struct {
+        uint32_t won, city;
+        bool opens;
+    } cases[] = {{6, 2013, false}, {7, 2016, true}, {17, 2013, true}, {29, 2013, false}};
+    for (const auto& c : cases) {
+        player().inPort(CCityManager::singleton()->GetCity(c.city));
+        Challenge* level = levels->getChallengeWithID(c.won);
+        for (const bool isFirst : {true, false}) {
+            level->setSucceed(true);
+            level->over();
+            GameView::singleton()->ChallengeEndReturn2(c.won);
+            play(15);
+            EXPECT_EQ(texts().find(level->openMessage) != std::string::npos, isFirst) << c.won;
+            press(ok);
+            play(1);
+            EXPECT_FALSE(isDialogOpen()) << c.won;
+        }
+        const Challenge* next = levels->getChallengeWithID(level->unlockID);
+        EXPECT_EQ(next && !next->isLocked, c.opens) << c.won;
+    }
+    // He has closed the game before he came to the wall.
+    levels->getChallengeWithID(12)->successCount = 1;
+    GameView::singleton()->city()->hideCityWithNext("challenge");
+    play(120);
+    EXPECT_THAT(texts(), HasSubstr(levels->getChallengeWithID(12)->openMessage));
+}
+
 // The server counts his points, and the wall asks it for them.
 TEST_F(LevelsTest, TheServerHearsOfAWinBeforeItIsAskedForThePoints) {
     ServerEnd wire;
@@ -177,6 +207,17 @@ TEST_F(LevelsTest, TheServerHearsOfAWinBeforeItIsAskedForThePoints) {
     for (const Wire::Message& letter : wire.letters()) heard.emplace_back(letter.messageClass, letter.command);
     EXPECT_THAT(heard, testing::ElementsAre(std::pair(10, 6), std::pair(12, 1)));
     engine::Clock::release();
+}
+
+TEST_F(LevelsTest, TheTextsSendHimWhereTheNextLevelWaits) {
+    for (int32_t i = 0; const Challenge* won = levels->getChallengeAtIndex(i); ++i) {
+        const Challenge* next = levels->getChallengeWithID(won->unlockID);
+        if (!next) continue;
+        const City* port = CCityManager::singleton()->GetCity(next->waitsIn);
+        EXPECT_THAT(won->openMessage, HasSubstr("hallenge " + std::to_string(next->id + 1 - firstLevel)));
+        EXPECT_THAT(won->openMessage, HasSubstr(port ? port->getName() : "open"));
+        EXPECT_THAT(next->unlockCondition, HasSubstr(port ? "call at " + port->getName() : "Win"));
+    }
 }
 
 TEST_F(LevelsTest, ThePlayerGetsWhatTheWheelShows) {
