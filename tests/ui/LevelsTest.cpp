@@ -1,8 +1,10 @@
+#include <filesystem>
 #include <memory>
 
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
 #include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/RecordSections.h"
@@ -12,6 +14,7 @@
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "platform/engine/Random.h"
+#include "script/ScriptMgr.h"
 #include "tests/ServerEnd.h"
 #include "tests/ServerSays.h"
 #include "tests/controller/Arrive.h"
@@ -218,6 +221,29 @@ TEST_F(LevelsTest, TheTextsSendHimWhereTheNextLevelWaits) {
         EXPECT_THAT(won->openMessage, HasSubstr(port ? port->getName() : "open"));
         EXPECT_THAT(next->unlockCondition, HasSubstr(port ? "call at " + port->getName() : "Win"));
     }
+}
+
+// Elderfirth has both for him.
+TEST_F(LevelsTest, ASceneWaitsUntilHeHasReadThatALevelIsOpen) {
+    constexpr uint32_t elderfirth = 2016;
+    std::filesystem::remove_all(folder.path + "scripts");
+    folder.write("scripts/lunch.lua", R"(
+        reg_script = {"lunch"}
+        lunch = {moment = "enter city", script = function() bw.MsgBox("Eleven puddings!") end}
+    )");
+    ScriptMgr* scripts = ScriptMgr::singleton();
+    ASSERT_TRUE(scripts->initialize());
+    levels->getChallengeWithID(7)->passed = true;
+    cityDesk().unLockChallengeByArriveCity(elderfirth);
+    scripts->onEnterCity(elderfirth);
+    scripts->waitForScripts();
+    for (const bool comes : {false, true}) {
+        for (int i = 0; i < 3; ++i) EngineExtension::singleton()->handleMsg();
+        EXPECT_EQ(texts().find("Eleven puddings!") != std::string::npos, comes);
+        answer(ok);
+    }
+    EXPECT_FALSE(isDialogOpen());
+    scripts->release();
 }
 
 TEST_F(LevelsTest, ThePlayerGetsWhatTheWheelShows) {
