@@ -54,7 +54,7 @@ constexpr _ChallenAreaData straitAgain = [] {
 
 constexpr BattleLevel levels[] = {
     {
-        .row = {6, _ChallengeBattle, hulls},
+        .row = {.id = 6, .captions = hulls},
         .area = {.mapID = 2,
                  .size = {1200, 1200},
                  .center = {4995, 3680},
@@ -63,7 +63,7 @@ constexpr BattleLevel levels[] = {
         .leaving = BattleLevel::enemyLoses,
     },
     {
-        .row = {8, _ChallengeEscort, escort},
+        .row = {.id = 8, .type = _ChallengeEscort, .captions = escort, .waitsIn = 2016},
         .area = {.mapID = 2,
                  .escortShipID = 512039,
                  .size = {1200, 1200},
@@ -74,7 +74,7 @@ constexpr BattleLevel levels[] = {
         .leaving = BattleLevel::escortWins,
     },
     {
-        .row = {11, _ChallengeBattle, hulls},
+        .row = {.id = 11, .captions = hulls, .waitsIn = 2019},
         .area = {.mapID = 2,
                  .size = {1200, 1200},
                  .center = {2790, 920},
@@ -84,7 +84,7 @@ constexpr BattleLevel levels[] = {
         .turnLimit = 4,
     },
     {
-        .row = {12, _ChallengeBattle, hulls},
+        .row = {.id = 12, .captions = hulls, .waitsIn = 1004},
         .area = {.mapID = 1,
                  .size = {2610, 1196},
                  .center = {1567, 1488},
@@ -95,7 +95,7 @@ constexpr BattleLevel levels[] = {
         .leaving = BattleLevel::enemyLoses,
     },
     {
-        .row = {13, _ChallengeBattle, hulls},
+        .row = {.id = 13, .captions = hulls, .waitsIn = 1031},
         .area = {.mapID = 1,
                  .size = {1920, 1280},
                  .center = {3980, 2055},
@@ -103,7 +103,7 @@ constexpr BattleLevel levels[] = {
                  .enemyEntries = {{{534041, {-150, 0}, _DirectionRight}}}},
     },
     {
-        .row = {14, _ChallengeBattle, hulls},
+        .row = {.id = 14, .captions = hulls, .waitsIn = 1013},
         .area = {.mapID = 1,
                  .size = {1920, 1280},
                  .center = {4036, 1988},
@@ -113,7 +113,7 @@ constexpr BattleLevel levels[] = {
                                    {534042, {-150, -150}, _DirectionRight}}}},
     },
     {
-        .row = {.id = 18, .captions = hulls, .unlocks = 19, .reports = 19},
+        .row = {.id = 18, .captions = hulls, .reports = 19},
         .area = {.mapID = 2,
                  .size = {1940, 1464},
                  .center = {3475, 1425},
@@ -137,7 +137,7 @@ constexpr BattleLevel levels[] = {
         .successors = {{{534042}, {534042}, {534042}}},
     },
     {
-        .row = {.id = 20, .type = _ChallengeEscort, .captions = escort, .unlocks = 21, .reports = 21},
+        .row = {.id = 20, .type = _ChallengeEscort, .captions = escort, .waitsIn = 2017, .reports = 21},
         .area = quay,
         .laterArea = &quayAtHighTide,
         .sinkings = 3,
@@ -145,7 +145,7 @@ constexpr BattleLevel levels[] = {
         .latecomers = {0, 134012, 134012},
     },
     {
-        .row = {.id = 21, .captions = hulls, .unlocks = 22, .reports = 22},
+        .row = {.id = 21, .captions = hulls, .reports = 22},
         .area = strait,
         .laterArea = &straitAgain,
         .turns = 10,
@@ -154,7 +154,7 @@ constexpr BattleLevel levels[] = {
         .turnLimit = 10,
     },
     {
-        .row = {.id = 22, .captions = hulls, .unlocks = 23, .reports = 23},
+        .row = {.id = 22, .captions = hulls, .reports = 23},
         .area = {.mapID = 2,
                  .size = {1920, 1400},
                  .center = {1791, 740},
@@ -182,7 +182,7 @@ constexpr BattleLevel levels[] = {
         .byLot = true,
     },
     {
-        .row = {.id = 24, .captions = hulls, .unlocks = 25, .reports = 24},
+        .row = {.id = 24, .captions = hulls, .waitsIn = 4009, .reports = 24},
         .area = {.mapID = 4,
                  .size = {1200, 1528},
                  .center = {1357, 3633},
@@ -197,7 +197,7 @@ constexpr BattleLevel levels[] = {
         .turnLimit = 10,
     },
     {
-        .row = {.id = 25, .captions = hulls, .unlocks = 26, .reports = 25},
+        .row = {.id = 25, .captions = hulls, .reports = 25},
         .area = {.mapID = 4,
                  .size = {1022, 969},
                  .center = {2741, 3191},
@@ -223,7 +223,7 @@ constexpr BattleLevel levels[] = {
         .byLot = true,
     },
     {
-        .row = {.id = 27, .captions = hulls, .unlocks = 28, .reports = 27},
+        .row = {.id = 27, .captions = hulls, .waitsIn = 9005, .reports = 27},
         .area = {.mapID = 9,
                  .size = {1426, 1123},
                  .center = {3698, 1168},

@@ -138,7 +138,7 @@ void Challenge::over() {
     successCount += 1;
 
     const ChallengeController* levels = ChallengeController::singleton();
-    if (Challenge* next = levels->getChallengeWithID(unlocks)) next->isLocked = false;
+    if (Challenge* next = levels->getChallengeWithID(unlockID); next && next->waitsIn == 0) next->isLocked = false;
     if (const Challenge* reported = levels->getChallengeWithID(reports))
         PackSend::singleton()->sendChallengePass(*reported);
 }

@@ -40,8 +40,10 @@ struct ChallengeRow {
     bool rivalCapable = false;
     // Where it begins at sea or in a port; the captain then has so many coins.
     uint32_t startMoney = 0, startCity = 0;
-    // Whom a win unlocks, and which level's state the server then gets; 0 for none.
-    uint32_t unlocks = 0, reports = 0;
+    // The port where it waits for whoever has won the level before it. Without one it opens with that win.
+    uint32_t waitsIn = 0;
+    // Which level's state the server gets after a win; 0 for none.
+    uint32_t reports = 0;
     LevelTraits traits{};
 };
 
@@ -115,7 +117,7 @@ public:
     std::array<std::string, 3> partLabels;
 
     // --- What the game's table says ---
-    // The level that a win here makes reachable.
+    // The next level.
     uint32_t unlockID = 0;
     // In the order adjutant, flagship, ship 1, ship 2: what the player may bring, and what he must.
     std::array<bool, 4> selectable{}, required{};

@@ -22,6 +22,7 @@ Challenge_10::Challenge_10()
           .captions = {"CHALLENGE_SUPPLY_DESC", "CHALLENGE_SAILOR_DESC", "CHALLENGE_SHIP_DESC"},
           .startMoney = 10'000,
           .startCity = 2004,
+          .waitsIn = 2004,
           .traits = {.isHunted = true, .hidesMinePorts = true},
       }) {}
 

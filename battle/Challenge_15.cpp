@@ -23,6 +23,7 @@ Challenge_15::Challenge_15()
           .rivalCapable = true,
           .startMoney = 1'000'000,
           .startCity = customers,
+          .waitsIn = customers,
           .traits = {.carriesWine = true, .staysOnSea = true, .isHunted = true, .hidesMinePorts = true},
       }) {}
 

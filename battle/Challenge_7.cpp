@@ -34,6 +34,7 @@ Challenge_7::Challenge_7()
           .type = _ChallengeVoyage,
           .captions = {"CHALLENGE_SAILOR_DESC", "CHALLENGE_EXCAVATE_DESC", "CHALLENGE_ADJ_DESC"},
           .rivalCapable = true,
+          .waitsIn = 2007,
           .traits = {.isDig = true},
       }) {}
 

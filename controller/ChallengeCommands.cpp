@@ -22,6 +22,14 @@ constexpr uint32_t beforeFirst = ChallengeRow::beforeFirst;
 ChallengeController& levels() { return *ChallengeController::singleton(); }
 Challenge* running() { return levels().getCurChallenge(); }
 
+// He hasn't read yet what it leads to.
+bool isNewWin(const Challenge& level) { return level.successCount == 1 && !level.openMessage.empty(); }
+
+void tellWhereNextWaits(Challenge& won) {
+    MessageBox::showOK(won.openMessage);
+    won.successCount = 2;
+}
+
 _GameChallenge viewOf(const Challenge* challenge) {
     if (!challenge) return {};
     return {
@@ -40,7 +48,7 @@ _GameChallenge viewOf(const Challenge* challenge) {
         .startCoins = challenge->startMoney,
         .selectable = challenge->selectable,
         .required = challenge->required,
-        .hasUnlockTip = challenge->successCount == 1 && !challenge->openMessage.empty(),
+        .hasUnlockTip = isNewWin(*challenge),
         .inMatch = challenge->inMatch,
         .turnLimit = challenge->turnLimit,
         .hasClock = challenge->timeLeft > 0,
@@ -125,13 +133,19 @@ void ChallengeCommands::setSuccessCountInChallenge() {
 void ChallengeCommands::challengeUnlockTips(uint32_t id) {
     Challenge* won = levels().getChallengeWithID(id);
     if (!won || !won->unlockTips || !won->passed || won->unlockID <= beforeFirst) return;
-    MessageBox::showOK(StringWithFormat(BWLocalizedString("CHALLENGE_UNLOCK_DESC"), won->unlockID - beforeFirst));
     won->unlockTips = false;
+    if (isNewWin(*won)) return tellWhereNextWaits(*won);
+    MessageBox::showOK(StringWithFormat(BWLocalizedString("CHALLENGE_UNLOCK_DESC"), won->unlockID - beforeFirst));
 }
 
 void ChallengeCommands::tellWhatLastWinOpened() {
-    const Challenge* last = levels().getChallengeWithID(uint32_t(levels().lastID));
-    if (last && last->unlocks != 0) challengeUnlockTips(last->id);
+    for (int32_t i = 0; Challenge* won = levels().getChallengeAtIndex(i); ++i) {
+        if (!isNewWin(*won)) continue;
+        tellWhereNextWaits(*won);
+        const Challenge* next = levels().getChallengeWithID(won->unlockID);
+        // That has been said, too.
+        if (next && !next->isLocked) won->unlockTips = false;
+    }
 }
 
 _GameChallengeResult ChallengeCommands::getGamechallengeResult(uint32_t id) const {

@@ -100,7 +100,8 @@ public:
     void setSuccessCountInChallenge();
     // Tells the player which one the win of this one has opened, once.
     void challengeUnlockTips(uint32_t id);
-    // The same for the level that was left last, if its win alone opens another one.
+    // At the wall: after his first win of a level he reads, once, where the next one waits. He may have closed the game
+    // before he came there.
     void tellWhatLastWinOpened();
     _GameChallengeResult getGamechallengeResult(uint32_t id) const;
     // Asks the server what its wheel may give.

@@ -62,14 +62,7 @@ _GameCity viewOf(const City* city) {
     return view;
 }
 
-// Whoever has won the challenge finds the next one in that city.
-constexpr struct {
-    uint32_t city, challenge;
-} gates[] = {
-    {1004, 11}, {1005, 16}, {1013, 13}, {1021, 15}, {1026, 14}, {1031, 12}, {2004, 9},
-    {2007, 6},  {2016, 7},  {2017, 19}, {2017, 8},  {2019, 10}, {4009, 23}, {9005, 26},
-};
-// And everybody finds the first one in these.
+// Everybody finds the first challenge in these.
 constexpr uint32_t firstChallenge = 6;
 constexpr std::array<uint32_t, 2> firstCities{2009, 2014};
 
@@ -110,19 +103,18 @@ bool CityCommands::isInCityPort(uint32_t cityID, engine::Point ship) const {
 }
 
 void CityCommands::unLockChallengeByArriveCity(uint32_t cityID) {
-    ChallengeController* challenges = ChallengeController::singleton();
-    if (challenges->getCurChallenge()) return;
-    const auto unlock = [&](uint32_t id) {
-        if (Challenge* challenge = challenges->getChallengeWithID(id)) challenge->isLocked = false;
-    };
-    if (std::ranges::count(firstCities, cityID)) unlock(firstChallenge);
-    for (const auto& gate : gates) {
-        const Challenge* won = gate.city == cityID ? challenges->getChallengeWithID(gate.challenge) : nullptr;
-        if (!won || !won->passed) continue;
-        unlock(won->unlockID);
-        challengeDesk().challengeUnlockTips(gate.challenge);
-        return;
+    const ChallengeController* levels = ChallengeController::singleton();
+    if (levels->getCurChallenge()) return;
+    if (std::ranges::count(firstCities, cityID)) levels->getChallengeWithID(firstChallenge)->isLocked = false;
+    // Two wait in the same city: the later one is news.
+    const Challenge* won = nullptr;
+    for (int32_t i = 0; const Challenge* level = levels->getChallengeAtIndex(i); ++i) {
+        const Challenge* next = levels->getChallengeWithID(level->unlockID);
+        if (level->passed && next && next->waitsIn == cityID) won = level;
     }
+    if (!won) return;
+    levels->getChallengeWithID(won->unlockID)->isLocked = false;
+    challengeDesk().challengeUnlockTips(won->id);
 }
 
 bool CityCommands::returnToPort() {

@@ -410,10 +410,7 @@ void readTreasures(const Value& saved) {
 
 JsonText challengeSection() {
     List list;
-    constexpr int32_t levels = 24;
-    for (int32_t i = 0; i < levels; ++i) {
-        const Challenge* level = ChallengeController::singleton()->getChallengeAtIndex(i);
-        if (!level) break;
+    for (int32_t i = 0; const Challenge* level = ChallengeController::singleton()->getChallengeAtIndex(i); ++i) {
         JsonText text{{"ID", level->id}};
         addMembers(text, levelMembers, *level);
         list.push_back(std::move(text));

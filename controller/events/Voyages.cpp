@@ -40,7 +40,6 @@ void onArriveAtCity(const Value& content) {
     if (playerDesk().getGameState() == 0 || !city) return;
     if (city->isMinePort())
         return notify(ObserverKind::MineIslandArrivedPort, &GameListener::eventMineIslandArrivedProt, int32_t(id));
-    cityDesk().unLockChallengeByArriveCity(id);
     player().inPort(city);
     seaDesk().myPlayerStopAction();
     GameView::singleton()->enterCity(id);

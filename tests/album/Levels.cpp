@@ -13,6 +13,7 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "script/ScriptMgr.h"
 #include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
 #include "ui/city/CityContainer.h"
@@ -207,6 +208,29 @@ void showTowns(Album& album) {
     }
 }
 const Room towns{"Level towns", showTowns};
+
+// Elderfirth has the next level for him, and aunt Hattie's bill for lunch.
+void showNews(Album& album) {
+    constexpr uint32_t elderfirth = 2016;
+    album.beginGame(makeCaptain);
+    ScriptMgr* scripts = ScriptMgr::singleton();
+    scripts->initialize();
+    for (ScriptMgr::Script& each : scripts->scripts) each.ended = each.name < "s2600";
+    ChallengeController::singleton()->getChallengeWithID(7)->passed = true;
+    album.setSail();
+    BWPostMessage(messageArriveAtCity, StringObjectWithFormat("%u", elderfirth));
+    album.play(0.3f);
+    album.save("arriving");
+    album.playUntil([] { return GameView::singleton()->getShown() == GameView::Screen::City; });
+    album.play(2);
+    album.save("open");
+    album.press("OK");
+    album.playUntil([&] { return album.says("Pay the bill"); });
+    album.play(1);
+    album.save("bill");
+    scripts->release();
+}
+const Room news{"Level news", showNews};
 
 // What a town has for him during a level, and the way out to sea.
 void showTownLife(Album& album) {

@@ -74,6 +74,7 @@ TEST_F(Package, HasAPictureOfEachThing) {
     expectPictures(data["Product"], "goods", "ID");
     expectPictures(data["Treasure"], "treasure", "ID");
     expectPictures(data["AdjutantSkills"], "skill", "ID");
+    expectPictures(data["Challenge"], "challenge", "ID");
     for (const auto& [name, table] : data["Property"].dict()) expectPictures(table, "property", "IconID");
 }
 

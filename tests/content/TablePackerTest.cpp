@@ -130,6 +130,8 @@ TEST_F(SmallWorld, SaysWhereAndWhatIsWrong) {
         {"20 coin", "coin", "\"coin\" is no award"},
         {"2 gold, 3 Tar\n", "2 gold, 3 Tar, 3 Bread\n", "the screen has room for 3"},
         {"month  20 coin", "month  3 Tar", "with 2 things among them"},
+        {"[Gift]\nID  Award", "[ChallengeAward]\nID  Award", "a challenge gives coins, gold, props and parts only"},
+        {"[Gift]\nID  Award\n1   3 Tar, 20 coin", "[Challenge]\nID  Name\n30  Encore", "0 rows for level 25"},
         {"1101", "4101", "an ID from 1 to 4095"},
         {"20\n1305", "20  30\n1305", "6 cells under 5 columns"},
         {"1002", "1003", "CITY_DESC_1003 is missing"},

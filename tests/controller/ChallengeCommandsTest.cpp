@@ -49,6 +49,10 @@ TEST_F(ChallengeCommandsTest, ShowsHowFarThePlayerIs) {
         first->successCount = wins;
         EXPECT_EQ(challengeDesk().gameChallengeAtIndexWithType(0, 0).hasUnlockTip, wins == 1) << wins;
     }
+    first->successCount = 1;
+    levels->lastID = 6;
+    challengeDesk().setSuccessCountInChallenge();
+    EXPECT_FALSE(challengeDesk().gameChallengeAtIndexWithType(0, 0).hasUnlockTip);
     const int32_t all = challengeDesk().numOfChallengeTotalWithType(0);
     EXPECT_EQ(challengeDesk().gameChallengeAtIndexWithType(0, 0).id, 6u);
     EXPECT_EQ(challengeDesk().gameChallengeAtIndexWithType(0, all).id, 0u);

@@ -126,6 +126,18 @@ TEST_F(BattlefieldTest, TheOrdersAppearWhereTheSweepEnds) {
     EXPECT_THAT(words(), HasSubstr(begins));
 }
 
+TEST_F(BattlefieldTest, BeginsWithHisShipsBetweenTheRoundAndTheCards) {
+    constexpr float cards = 70, round = 585;
+    for (const float edge : {330, -450}) {
+        own(1).position = scene.area.middle() + Point{0, edge};
+        begin();
+        for (const int32_t slot : {0, 1}) {
+            EXPECT_GT(onScreen(own(slot).position).y - 30, cards) << slot << " with her sister at " << edge;
+            EXPECT_LT(onScreen(own(slot).position).y + 70, round) << slot << " with her sister at " << edge;
+        }
+    }
+}
+
 TEST_F(BattlefieldTest, WhoTakesNoOrdersCantBeChosen) {
     own(0).flags |= _TakesNoOrders;
     begin();

@@ -1,18 +1,22 @@
+#include <filesystem>
 #include <memory>
 
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
 #include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/RecordSections.h"
+#include "model/CCityManager.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "platform/engine/Random.h"
+#include "script/ScriptMgr.h"
+#include "tests/ServerEnd.h"
 #include "tests/ServerSays.h"
-#include "tests/Wire.h"
 #include "tests/controller/Arrive.h"
 #include "tests/ui/GameStage.h"
 #include "ui/city/CityContainer.h"
@@ -166,6 +170,80 @@ TEST_F(LevelsTest, BeginsWithAFlagshipAndWithEachShipOnce) {
     ASSERT_TRUE(levels->getCurChallenge());
     EXPECT_EQ(levels->getCurChallenge()->id, uint32_t(fog));
     EXPECT_THAT(levels->chosenShipIndex, testing::ElementsAre(0, 1, -1));
+}
+
+// In one box, whether he has to sail there, lies there already, or may begin at once.
+TEST_F(LevelsTest, AFirstWinTellsOnceWhereTheNextLevelWaits) {
+    const struct {
+        uint32_t won, city;
+        bool opens;
+    } cases[] = {{6, 2013, false}, {7, 2016, true}, {17, 2013, true}, {29, 2013, false}};
+    for (const auto& c : cases) {
+        player().inPort(CCityManager::singleton()->GetCity(c.city));
+        Challenge* level = levels->getChallengeWithID(c.won);
+        for (const bool isFirst : {true, false}) {
+            level->setSucceed(true);
+            level->over();
+            GameView::singleton()->ChallengeEndReturn2(c.won);
+            play(15);
+            EXPECT_EQ(texts().find(level->openMessage) != std::string::npos, isFirst) << c.won;
+            press(ok);
+            play(1);
+            EXPECT_FALSE(isDialogOpen()) << c.won;
+        }
+        const Challenge* next = levels->getChallengeWithID(level->unlockID);
+        EXPECT_EQ(next && !next->isLocked, c.opens) << c.won;
+    }
+    // He has closed the game before he came to the wall.
+    levels->getChallengeWithID(12)->successCount = 1;
+    GameView::singleton()->city()->hideCityWithNext("challenge");
+    play(120);
+    EXPECT_THAT(texts(), HasSubstr(levels->getChallengeWithID(12)->openMessage));
+}
+
+// The server counts his points, and the wall asks it for them.
+TEST_F(LevelsTest, TheServerHearsOfAWinBeforeItIsAskedForThePoints) {
+    ServerEnd wire;
+    wire.letters();
+    GameView::singleton()->ChallengeEndReturn2(firstLevel);
+    std::vector<std::pair<int32_t, int32_t>> heard;
+    for (const Wire::Message& letter : wire.letters()) heard.emplace_back(letter.messageClass, letter.command);
+    EXPECT_THAT(heard, testing::ElementsAre(std::pair(10, 6), std::pair(12, 1)));
+    engine::Clock::release();
+}
+
+TEST_F(LevelsTest, TheTextsSendHimWhereTheNextLevelWaits) {
+    for (int32_t i = 0; const Challenge* won = levels->getChallengeAtIndex(i); ++i) {
+        const Challenge* next = levels->getChallengeWithID(won->unlockID);
+        if (!next) continue;
+        const City* port = CCityManager::singleton()->GetCity(next->waitsIn);
+        EXPECT_THAT(won->openMessage, HasSubstr("hallenge " + std::to_string(next->id + 1 - firstLevel)));
+        EXPECT_THAT(won->openMessage, HasSubstr(port ? port->getName() : "open"));
+        EXPECT_THAT(next->unlockCondition, HasSubstr(port ? "call at " + port->getName() : "Win"));
+    }
+}
+
+// Elderfirth has both for him.
+TEST_F(LevelsTest, ASceneWaitsUntilHeHasReadThatALevelIsOpen) {
+    constexpr uint32_t elderfirth = 2016;
+    std::filesystem::remove_all(folder.path + "scripts");
+    folder.write("scripts/lunch.lua", R"(
+        reg_script = {"lunch"}
+        lunch = {moment = "enter city", script = function() bw.MsgBox("Eleven puddings!") end}
+    )");
+    ScriptMgr* scripts = ScriptMgr::singleton();
+    ASSERT_TRUE(scripts->initialize());
+    levels->getChallengeWithID(7)->passed = true;
+    cityDesk().unLockChallengeByArriveCity(elderfirth);
+    scripts->onEnterCity(elderfirth);
+    scripts->waitForScripts();
+    for (const bool comes : {false, true}) {
+        for (int i = 0; i < 3; ++i) EngineExtension::singleton()->handleMsg();
+        EXPECT_EQ(texts().find("Eleven puddings!") != std::string::npos, comes);
+        answer(ok);
+    }
+    EXPECT_FALSE(isDialogOpen());
+    scripts->release();
 }
 
 TEST_F(LevelsTest, ThePlayerGetsWhatTheWheelShows) {

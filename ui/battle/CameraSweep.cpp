@@ -1,5 +1,8 @@
 #include "ui/battle/CameraSweep.h"
 
+#include <algorithm>
+
+#include "battle/BattleScene.h"
 #include "controller/BattleCommands.h"
 #include "ui/sea/SceneMapLayer.h"
 
@@ -12,11 +15,21 @@ constexpr float look = 3, glance = 2;
 // Map units a second.
 constexpr float speed = 300;
 
+// Some levels begin with one of his ships at the field's edge: no board and no card shall hide her.
+Point inViewOfHisShips(Point middle) {
+    constexpr float above = 220, below = 270;
+    for (int32_t slot = 0; slot < BattleSide::places; ++slot) {
+        const _GameFightShip ship = battleDesk().GameFightShipInPlayerAtIndex(slot);
+        if (ship.id != 0) middle.y = std::clamp(middle.y, ship.position.y - above, ship.position.y + below);
+    }
+    return middle;
+}
+
 } // namespace
 
 CameraSweep::CameraSweep(SceneMapLayer& sea) : sea(sea) {
     const _GameBattlefieldRange range = battleDesk().getGameBattlefieldRange();
-    const Point middle = range.area.middle();
+    const Point middle = inViewOfHisShips(range.area.middle());
     shows = range.viewPoint1 != Point();
     rest = shows ? look : glance;
     place = shows ? range.viewPoint1 : middle;

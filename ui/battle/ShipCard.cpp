@@ -25,7 +25,7 @@ ShipCard::ShipCard(int32_t slot, const _GameFightShip& ship, const engine::Callb
     number->setScale(0.7f);
     placePicture(this, StringWithFormat("ship-%d-sail-2-0.png", ship.imageID), portrait)->setScale(portraitSize);
     if (!ship.takesOrders)
-        placeText(this, BWLocalizedString("STRING_01053"), {82, 60}, fonts::small, inks::cream, Align::Center, 156,
+        placeText(this, BWLocalizedString("STRING_01053"), {82, 76}, fonts::small, inks::cream, Align::Center, 156,
                   2);
 }
 

@@ -43,7 +43,7 @@ using engine::Callback;
 using engine::Layer;
 using engine::Ref;
 
-// What a house's name opens, where it lies, and what scripts hear when the player stands in it. The sheets
+// What a house's name opens, where it lies, and what happens when the player stands in it. The sheets
 // that it and its windows show, and the pictures of its room if it has one, are read while the port gets dark.
 struct HouseRow {
     std::string_view name;
@@ -104,7 +104,11 @@ constexpr HouseRow houses[] = {
          SoundManager::singleton()->MusicPlay(townMusic, true);
          return engine::make<ChallengeSelectLayer>(hub);
      },
-     houseZ, [](uint32_t) { scripts()->onEnterChallenge(); }},
+     houseZ,
+     [](uint32_t) {
+         challengeDesk().tellWhatLastWinOpened();
+         scripts()->onEnterChallenge();
+     }},
     // The task book
     {"task",
      [](CityContainer& hub) -> Ref<Layer> {

@@ -5,6 +5,7 @@
 #include "battle/ChallengeController.h"
 #include "battle/TownChallenge.h"
 #include "controller/ChallengeCommands.h"
+#include "controller/RecordCommands.h"
 #include "controller/SeaCommands.h"
 #include "controller/SeaMusic.h"
 #include "foundation/Global.h"
@@ -133,6 +134,8 @@ void GameView::onLevelEnded() {
 
 void GameView::ChallengeEndReturn2(uint32_t id) {
     ChallengeController::singleton()->inChallengeSession = false;
+    // The board beside the levels counts what is uploaded.
+    recordDesk().uploadAllRecord(false);
     stageCity()->showChallenge(false);
     ScriptMgr::singleton()->onChallengeSucceed(id);
 }

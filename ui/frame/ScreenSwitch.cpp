@@ -134,6 +134,7 @@ void GameView::arrive(const ScreenOrder& order) {
     if (!order.message.empty()) TRMessageBox::showOK(order.message);
     if (order.reason == ScreenOrder::Reason::Battle) thankForDefence();
     if (order.entersGame && order.next == Screen::City) showLoginAwards(curLayer.get());
+    if (order.next == Screen::City) cityDesk().unLockChallengeByArriveCity(cityDesk().gameCity().id);
     tellScripts(order);
 }
 

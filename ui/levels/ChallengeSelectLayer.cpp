@@ -121,8 +121,6 @@ void ChallengeSelectLayer::updateImfor(int32_t index) {
 void ChallengeSelectLayer::showLast() {
     const int32_t index = challengeDesk().getLastChallenge() - firstLast;
     if (index < 0 || index >= int32_t(notices.size())) return;
-    if (challengeDesk().gameChallengeAtIndexWithType(0, index).hasUnlockTip)
-        challengeDesk().setSuccessCountInChallenge();
     pager->moveToPage3(index / perPage + 1);
     updateImfor(index);
 }

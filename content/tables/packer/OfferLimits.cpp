@@ -4,6 +4,8 @@
 #include <map>
 #include <string>
 
+#include "battle/Challenge.h"
+
 namespace {
 
 bool isThing(const engine::Value& award) {
@@ -48,6 +50,25 @@ void checkTreasureBox(const GameTables& tables) {
     }
 }
 
+// Who wins a level draws from as many things as the wheel has places.
+void checkChallengeAwards(const GameTables& tables) {
+    for (const Row& row : tables.rows("ChallengeAward")) {
+        const std::string type = tables.packedRow("ChallengeAward", row)["Award"][0]["type"].text();
+        if (type != "coin" && type != "gold" && type != "prop" && type != "part")
+            Faults::report(row.place, "a challenge gives coins, gold, props and parts only");
+    }
+    for (const Row& challenge : tables.rows("Challenge")) {
+        const int level = challenge.whole("ID") - int(ChallengeRow::beforeFirst);
+        const auto awards = std::ranges::count_if(tables.rows("ChallengeAward"), [level](const Row& row) {
+            return row.whole("LevelFrom") <= level && level <= row.whole("LevelTo");
+        });
+        if (awards != Challenge::numOfAvailAwards())
+            Faults::report(challenge.place, "[ChallengeAward] has " + std::to_string(awards) + " rows for level " +
+                                                std::to_string(level) + ", the wheel has " +
+                                                std::to_string(Challenge::numOfAvailAwards()) + " places");
+    }
+}
+
 } // namespace
 
 void checkOffers(const GameTables& tables) {
@@ -61,4 +82,5 @@ void checkOffers(const GameTables& tables) {
     }
     checkAwardBoxes(tables);
     checkTreasureBox(tables);
+    checkChallengeAwards(tables);
 }

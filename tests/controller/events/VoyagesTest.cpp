@@ -1,3 +1,4 @@
+#include "battle/ChallengeController.h"
 #include "controller/GameClock.h"
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
@@ -70,6 +71,7 @@ TEST_F(VoyagesTest, FromPortToPort) {
     EXPECT_EQ(shown(), Screen::City);
     EXPECT_FALSE(player()->getOutsail());
     EXPECT_EQ(place(), port(goal));
+    EXPECT_FALSE(ChallengeController::singleton()->getChallengeWithID(6)->isLocked) << "it waits there";
 }
 
 TEST_F(VoyagesTest, WhoWasAtSeaIsThereAgainADayLater) {
