@@ -227,6 +227,8 @@ void onBattleEnd(const Value&) {
     GameView::singleton()->exitBattlefield(fought.kind, fought.over);
     PackSend::singleton()->sendRequestFriendsMSG(true);
     BuffSkillMgr::singleton()->addBattleCount();
+    // Until now his record says that he has lost.
+    if (fought.kind == _BattleOccupy) ResourceFight::singleton()->saveRecord();
 }
 
 constexpr MessageHandler events[] = {

@@ -236,4 +236,23 @@ TEST_F(BattlesTest, AMineIslandIsFoughtForOnlyWhenItIsNotHis) {
     EXPECT_EQ(seaDesk().getCurMapID(), player()->getInCity()->getMapID());
 }
 
+// From the next battle nothing is saved, and the record called this one lost before it began.
+TEST_F(BattlesTest, AConqueredIslandStaysHisWhateverEndsTheGame) {
+    sail(1, mighty);
+    tell(messageEnterMine, "0");
+    arrive();
+    MineIslandMgr::singleton()->getMineIslandByGradeAndID(_mineIslandPoor, 3)->clearOccupyData();
+    const int64_t sailors = player()->getFleet().getSailor();
+    tell(messageOccupyIsland, "3@100@100");
+    battle->over = _OverWon;
+    battleDesk().endBattle();
+    tell(messageBattleEnd);
+
+    recordDesk().setBattleRunning(true);
+    tell(messageExitGame);
+    EXPECT_EQ(ResourceFight::singleton()->getMyIslandInfo().islandID, 3);
+    EXPECT_EQ(player()->getFleet().getSailor(), sailors);
+    EXPECT_GT(player()->getFleet().getFlagship()->getCurDurable(), 0);
+}
+
 } // namespace
