@@ -255,4 +255,26 @@ TEST_F(BattlesTest, AConqueredIslandStaysHisWhateverEndsTheGame) {
     EXPECT_GT(player()->getFleet().getFlagship()->getCurDurable(), 0);
 }
 
+// The question holds her, and so does the news of a battle.
+TEST_F(BattlesTest, SheSailsOnWhenNobodyIsThereAndWaitsWhileHeReads) {
+    struct News : GameListener {
+        void AutoAttackWin(const _GameAdjutantAddExp&) override { hold(), ++victories; }
+        static void hold() { GameView::singleton()->setSailingActive(false, holds::shared); }
+        int32_t victories = 0;
+    } news;
+    GameController::singleton()->addObserver(ObserverKind::Battle, &news);
+    sail(1, mighty);
+    for (const GameMessage orders : {messageEncounterManual, messageEncounterAuto}) {
+        News::hold();
+        NpcMgr::singleton()->clear();
+        tell(orders, "0@4");
+        EXPECT_TRUE(GameView::singleton()->isSailingActive()) << orders;
+    }
+    befriend(feeble);
+    News::hold();
+    tell(messageEncounterAuto, "0@4");
+    EXPECT_EQ(news.victories, 1);
+    EXPECT_FALSE(GameView::singleton()->isSailingActive());
+}
+
 } // namespace
