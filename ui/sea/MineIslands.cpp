@@ -122,7 +122,7 @@ void MineIslands::showHolder(engine::Node* board, const _MineislandData& data) {
     if (size.width > 0 && size.height > 0) head->setScale(48 / size.width, 48 / size.height);
     // The board grows with its island, and its letters would with it.
     constexpr float ownSize = 1 / seaScale, room = 88 / ownSize;
-    placeNode(board, engine::make<Honour>(data.honor, inks::cream, 160), {38, 54})->setScale(ownSize);
+    placeNode(board, engine::make<Honour>(data.honor, inks::cream, 168), {34.5f, 54})->setScale(ownSize);
     const std::string name = data.nickname.empty() ? StringWithFormat("ID:%lld", data.roleID) : data.nickname;
     placePicture(board, "gui-mine-nickname.png", {-12, 34})->setScale(0.7f);
     placeWords(board, name, {0, 34}, room, sizes::small, inks::cream)->setScale(ownSize);
@@ -131,7 +131,7 @@ void MineIslands::showHolder(engine::Node* board, const _MineislandData& data) {
     placeWords(board, StringWithFormat("%02d:%02d:%02d", since.tm_hour, since.tm_min, since.tm_sec), {0, 14}, room,
                sizes::small, inks::cream)
         ->setScale(ownSize);
-    if (data.state == _islandFighting) placePicture(board, "gui-mine-battletag.png", {76, 52})->setScale(0.8f);
+    if (data.state == _islandFighting) placePicture(board, "gui-mine-battletag.png", {98, 68})->setScale(0.8f);
 }
 
 // --- What changes ---
