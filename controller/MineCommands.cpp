@@ -59,7 +59,8 @@ void MineCommands::onCloseResourceFightTip() {
 
 void MineCommands::onResourceFightTipOK() {
     GameView::singleton()->ActiveWorldLayer();
-    deadLeaveResourceFight();
+    // Whoever was there once, and touches a mine port now, stays where he is.
+    if (seaDesk().isLotMap()) deadLeaveResourceFight();
 }
 
 void MineCommands::deadLeaveResourceFight() {

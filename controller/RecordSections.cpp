@@ -342,7 +342,10 @@ void readBosses(const Value& saved) {
     for (int32_t i = 0; i < int32_t(saved.size()); ++i) {
         constexpr int32_t perArea = PirateShipMgr::bossesPerArea;
         BossShip* boss = PirateShipMgr::singleton()->bossAtIndex(i / perArea, i % perArea);
-        if (boss) boss->active = saved[i].toBool();
+        if (!boss) continue;
+        boss->active = saved[i].toBool();
+        // He may still wait for the end of a battle.
+        boss->BegienNavigation();
     }
 }
 

@@ -124,7 +124,8 @@ void BossNavigation::restart() {
     boss.position = boss.path[size_t(start)];
     boss.direction = start == 2 ? _DirectionLeft : _DirectionRight;
     headFor(start + 1);
-    state = _PiratePatrol;
+    // Whoever has just got away from him may leave first.
+    state = isPlayerWithin(boss, contact) ? _PirateWaitingContact : _PiratePatrol;
 }
 
 void BossNavigation::update(float dt) {
@@ -133,6 +134,7 @@ void BossNavigation::update(float dt) {
         state = _PirateEngaged;
         return notices().encounterBoss(boss.tag);
     }
+    if (state == _PirateWaitingContact && !isPlayerWithin(boss, contact)) state = _PiratePatrol;
     if (state != _PiratePatrol) return;
     if (!RefreshFreeMode::checkShipIsTaskBoss(boss.templateID)) sailRound(dt);
     if (isPlayerWithin(boss, contact)) state = _PirateContact;

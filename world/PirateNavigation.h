@@ -55,7 +55,7 @@ private:
 };
 
 // A boss sails his round from corner to corner. One who waits for a task lies still. After he has met the player he
-// stays as he is until somebody sends him on.
+// stays as he is until somebody sends him on, and asks again only when the player has been out of his reach.
 class BossNavigation : public Action {
 public:
     // Heads for the second corner.

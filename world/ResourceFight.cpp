@@ -177,7 +177,6 @@ bool ResourceFight::isOccupyTimeUp() const {
 // --- Battles ---
 
 void ResourceFight::saveRecord() {
-    // In the record the sea is open: the game may go on in port.
     dealFunctionOutResFight();
     recordDesk().saveRecord();
     dealFunctionInResFight();

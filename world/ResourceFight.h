@@ -129,6 +129,8 @@ public:
     void onVictoryGrab(int32_t id);
     void onFailGrab(int32_t id);
     void onGrabEnemyRunaway(int32_t id);
+    // Saves the game as if he were outside the mine waters: it may go on in port.
+    void saveRecord();
     // A grab battle is on, or was when the game was closed.
     bool getGrabbing() const { return grabbing; }
 
@@ -157,7 +159,6 @@ private:
 
     // --- Around a battle ---
     void spendFight();
-    void saveRecord();
     void onExitOccupyBattle(_playerOccupyState state);
     void onExitGrabBattle();
     void leaveBattle();

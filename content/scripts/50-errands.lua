@@ -44,8 +44,9 @@ local function hunt(it)
             -- He may have beaten others of their kind, far from here.
             if slot then bw.RemovePirateNPC(slot) end
             local place, kind = bw.AddWaitPirateNPC(it.pirate, it.x, it.y, it.x, it.y, 1)
-            beatenBefore = place and beaten(it.pirate)
+            -- A boss is alone of his kind: he comes out each time, since who loses to him has sent him away.
             slot = kind ~= boss and place
+            beatenBefore = slot and beaten(it.pirate)
         end,
     }
 end

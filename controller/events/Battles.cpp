@@ -102,7 +102,8 @@ void onEncounterPirateManual(const Value& content) {
         if (kind != worldBoss) return;
         meetWorldBoss();
     }
-    battleDesk().showBattle(index);
+    // Whoever has gone meanwhile leaves the way free.
+    if (!battleDesk().showBattle(index)) GameView::singleton()->ActiveWorldLayer();
 }
 
 // --- For a mine island: only one that is free or somebody else's ---
@@ -180,12 +181,12 @@ void attack(BossShip* boss, int32_t slot) {
 void attack(const FriendShip* fleet, int32_t slot) {
     if (!fleet) return;
     TrackMgr::singleton()->addTrackAction(_TrackFightFriend);
-    if (!settle(_BattleFriend, slot, fleet->shipTypeID, battle().AutoAttackFriend(fleet)))
-        return loseAutomatically(false);
-    GameView::singleton()->ActiveWorldLayer();
+    if (!settle(_BattleFriend, slot, fleet->shipTypeID, battle().AutoAttackFriend(fleet))) loseAutomatically(false);
 }
 
 void onEncounterPirateAuto(const Value& content) {
+    // The news of the battle holds the ship again.
+    GameView::singleton()->ActiveWorldLayer();
     EventText text(content);
     const int32_t index = text.number(-1);
     switch (ShipKind(text.number(-1))) {
@@ -227,6 +228,8 @@ void onBattleEnd(const Value&) {
     GameView::singleton()->exitBattlefield(fought.kind, fought.over);
     PackSend::singleton()->sendRequestFriendsMSG(true);
     BuffSkillMgr::singleton()->addBattleCount();
+    // Until now his record says that he has lost.
+    if (fought.kind == _BattleOccupy) ResourceFight::singleton()->saveRecord();
 }
 
 constexpr MessageHandler events[] = {

@@ -46,6 +46,7 @@ void onArriveAtCity(const Value& content) {
 }
 
 void onBackToCity(const Value& content) {
+    if (playerDesk().getGameState() == 0) return;
     if (cityDesk().returnToPort()) GameView::singleton()->backToCity(player().getInCityID(), content.text());
 }
 
@@ -61,6 +62,7 @@ void putToSea(const City* city, uint32_t mapID, bool entering) {
 }
 
 void onSetSailFromCity(const Value&) {
+    if (playerDesk().getGameState() == 0) return;
     recordDesk().saveRecord();
     const City* city = player().getInCity();
     if (!city) return;

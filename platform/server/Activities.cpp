@@ -68,6 +68,8 @@ void keepFund(Visitor& visitor, const Message& message) {
 }
 
 void payFunds(Backroom& room) {
+    // Some were bought while the clock ran ahead.
+    room.database.run("UPDATE sail_fund SET next_day = ?1 WHERE next_day > ?1", {today() + 1});
     const auto due = [&] {
         return room.database.run("UPDATE sail_fund SET days_left = days_left - 1, next_day = next_day + 1"
                                  " WHERE days_left > 0 AND next_day <= ? RETURNING role, gold",
@@ -102,7 +104,8 @@ JsonText buyNumber(Visitor& visitor, const Message& message) {
 
 JsonText tellNumbers(Visitor& visitor, const Message&) {
     const Value number = visitor.database.value("SELECT number FROM lucky_ticket WHERE role = ?", {visitor.role});
-    const Value last = visitor.database.value("SELECT number FROM lucky_draw ORDER BY day DESC");
+    const Value last =
+        visitor.database.value("SELECT number FROM lucky_draw WHERE day <= ? ORDER BY day DESC", {today()});
     return {{"buy_num", number.toInt()}, {"last_num", last.toInt()}};
 }
 

@@ -46,6 +46,10 @@ void payHeroes(Backroom& room) {
 void settle(Backroom& room) {
     Database& database = room.database;
     const int64_t now = Clock::seconds();
+    // The clock may have run ahead.
+    database.run("UPDATE defence_round SET end_time = ?1, over_time = min(over_time, ?1)"
+                 " WHERE max(begin_time, over_time) > ?1",
+                 {now});
     database.run("UPDATE defence_round SET over_time = end_time WHERE over_time = 0 AND end_time <= ?", {now});
     if (database
             .run("UPDATE defence_round SET paid = 1 WHERE NOT paid AND over_time BETWEEN 1 AND ? RETURNING paid",

@@ -58,12 +58,12 @@ Value islandsFrom(Visitor& visitor, Place first, int32_t last) {
         " SELECT number.mineid, island.role AS roleid, honor_id, occupytime, oldoccupytime, begrabbedcount,"
         " begrabbedtotaltime, name AS nickname, platform_id AS platformid, adjutant, playership,"
         " CASE WHEN EXISTS (SELECT 1 FROM mine_fight WHERE grade = ?1 AND mineid = number.mineid"
-        " AND since BETWEEN ?4 AND ?6)"
+        " AND since BETWEEN ?4 AND ?6 AND role <> ?7)"
         " THEN 3 WHEN island.role IS NULL THEN 0 WHEN taken BETWEEN ?5 AND ?6 THEN 4 ELSE 5 END AS status"
         " FROM number LEFT JOIN mine_island AS island ON grade = ?1 AND island.mineid = number.mineid"
         " LEFT JOIN known USING (role)",
         {first.grade, first.island, last, firstOpenFight(visitor), Clock::seconds() - protection + 1,
-         Clock::seconds()});
+         Clock::seconds(), visitor.role});
 }
 
 JsonText islandText(const Value& island) {

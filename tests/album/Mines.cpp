@@ -54,10 +54,17 @@ void showDoor(Album& album) {
     album.press("Go in");
     album.play(5);
     const int64_t now = engine::Clock::seconds();
-    MineServer::saysAllIslands({{held, MineServer::heldBy(MineServer::ann, now - 1000)},
+    serverSays(19, 1, {{"honor", std::vector<JsonText>{{{"id", 1002}, {"name", "Second to one"}}}}});
+    JsonText hero = MineServer::heldBy(MineServer::ann, now - 1000);
+    hero.add("honor_id", 1002);
+    MineServer::saysAllIslands({{held, hero},
                                 {own, MineServer::heldBy(MineServer::me, now - 600)},
                                 {fought, MineServer::heldBy(0, now, 3)}});
     album.tapAndSave({480, 60}, "islands");
+    const CMineLotCollect::Lot lot = CMineLotCollect::singleton()->getpostion(free);
+    GameModel::singleton()->getMyPlayer()->position = {float(lot.x) + 300, float(lot.y) + 440};
+    album.play(1);
+    album.save("holders");
     touchIsland(album, free);
     album.save("waiting");
     MineServer::saysIsland(query, free, forShow, {{"status", 0}});

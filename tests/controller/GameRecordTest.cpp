@@ -11,6 +11,9 @@
 #include "foundation/Encode.h"
 #include "tests/controller/RichCaptain.h"
 #include "tests/model/GameTest.h"
+#include "world/BossShip.h"
+#include "world/MyPlayer.h"
+#include "world/PirateShipMgr.h"
 
 namespace {
 
@@ -240,6 +243,22 @@ TEST_F(GameRecordTest, NobodyGetsWhatAnotherHasBought) {
     player()->setRoleID(10002);
     record->bringRemembered();
     EXPECT_EQ(model->getGold(), 10);
+}
+
+// Thrown out of a battle with him, the captain finds him as he was before.
+TEST_F(GameRecordTest, ABossSailsOnWhenTheGameIsLoaded) {
+    BossShip* boss = PirateShipMgr::singleton()->bossAtIndex(0, 0);
+    const auto sailsOn = [&] {
+        const engine::Point before = boss->position;
+        for (int i = 0; i < 10; ++i) boss->update(0.05f);
+        return boss->position != before;
+    };
+    ASSERT_EQ(save(), 0);
+    model->getMyPlayer()->position = boss->position;
+    sailsOn();
+    ASSERT_FALSE(sailsOn()) << "they have met";
+    ASSERT_EQ(load(), 0);
+    EXPECT_TRUE(sailsOn());
 }
 
 } // namespace

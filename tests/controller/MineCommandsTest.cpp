@@ -3,6 +3,7 @@
 #include "tests/controller/Arrive.h"
 #include "tests/world/MineTest.h"
 #include "world/MyPlayer.h"
+#include "world/SceneMap.h"
 
 namespace {
 
@@ -118,6 +119,16 @@ TEST_F(MineCommandsTest, LeaveByThePortOfTheirWaters) {
     arrive();
     EXPECT_EQ(seaDesk().getCurMapID(), port->getMapID());
     EXPECT_EQ(model->getMyPlayer()->position, port->getPort());
+}
+
+// Who was in there once remembers the grade.
+TEST_F(MineCommandsTest, AClosedDoorLeavesTheShipOutsideWhereSheIs) {
+    model->getSceneMap()->loadByMapID(5);
+    const engine::Point before = model->getMyPlayer()->position = {2000, 2000};
+    mineDesk().onResourceFightTipOK();
+    arrive();
+    EXPECT_EQ(seaDesk().getCurMapID(), 5u);
+    EXPECT_EQ(model->getMyPlayer()->position, before);
 }
 
 } // namespace

@@ -15,6 +15,7 @@
 #include "script/TasklogMgr.h"
 #include "tests/model/GameTest.h"
 #include "ui/frame/GameView.h"
+#include "world/BossShip.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
 #include "world/SceneMap.h"
@@ -239,6 +240,28 @@ TEST_F(RoadTest, CodRobbersWaitWhereTheyAreLookedFor) {
     }
     at(&ScriptHooks::onEnterGovernment, kelderStaithe);
     EXPECT_TRUE(scripts->hasEnded("s2420"));
+}
+
+// Who loses to one has sent him away.
+TEST_F(RoadTest, ABossComesOutUntilHeIsBeaten) {
+    const struct {
+        uint32_t boss, port;
+        const char* before;
+    } hunts[] = {{434094, 4014, "s5200"}, {434121, 9009, "s6430"}, {434122, 9008, "s6510"}};
+    for (const auto& hunt : hunts) {
+        scripts->setEnded(hunt.before);
+        arrive(hunt.port);
+        at(&ScriptHooks::onEnterPub, hunt.port);
+        BossShip* boss = PirateShipMgr::singleton()->bossByID(hunt.boss);
+        const auto comesOut = [&] {
+            boss->active = false;
+            at(&ScriptHooks::onLeaveCity, hunt.port);
+            return boss->active;
+        };
+        for (int voyage = 0; voyage < 3; ++voyage) EXPECT_TRUE(comesOut()) << hunt.boss << ", " << voyage;
+        scripts->addKillCount(hunt.boss);
+        EXPECT_FALSE(comesOut()) << hunt.boss;
+    }
 }
 
 } // namespace

@@ -88,6 +88,18 @@ TEST_F(Activities, ReturnTheFundOnEachLaterDay) {
     EXPECT_EQ(mails(ann).size(), 5u);
 }
 
+TEST_F(Activities, GoOnWhenTheClockIsSetRight) {
+    const auto lastDrawn = [&] { return ann.ask(31, 2, {{"role_id", ann.number()}})["last_num"].toInt(); };
+    const int32_t drawn = lastDrawn();
+    for (int32_t ahead = 0; ahead < 9; ++ahead) pass(day);
+    ann.ask(30, 2, {{"role_id", ann.number()}, {"fund_type", 2}});
+    pass(-9 * day);
+    EXPECT_EQ(lastDrawn(), drawn);
+    EXPECT_EQ(mails(ann).size(), 0u);
+    pass(day);
+    EXPECT_EQ(mails(ann).size(), 1u);
+}
+
 TEST_F(Activities, DrawALuckyNumberAtMidnight) {
     const auto buy = [](Captain& captain, int32_t number, int32_t type) {
         return captain.result(31, 1, {{"buy_type", type}, {"buy_num", number}, {"role_id", captain.number()}});

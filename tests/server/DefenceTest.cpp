@@ -100,6 +100,16 @@ TEST_F(Defence, EndsWithItsTime) {
     EXPECT_EQ(mails(ann), 3u);
 }
 
+TEST_F(Defence, BeginsAgainWhenTheClockIsSetRight) {
+    pass(365 * day);
+    strikes(ann, 5000);
+    pass(-365 * day);
+    EXPECT_EQ(state()["opening"].text(), "0");
+    pass(130);
+    EXPECT_EQ(mails(ann), 3u) << "she has fought";
+    EXPECT_EQ(state()["opening"].text(), "1");
+}
+
 TEST_F(Defence, CheersUntilTheRoundEnds) {
     for (int32_t level = 1; level <= 10; ++level)
         EXPECT_EQ(ann.ask(21, 4, cheers(ann))["invigorate"].toInt(), level);

@@ -64,6 +64,8 @@ TEST_F(MineIslands, FallToWhomeverWinsAFightThere) {
     EXPECT_EQ(seenBy(ann)["status"].toInt(), free) << "without a fight";
     EXPECT_EQ(goes(ann)["status"].toInt(), free);
     EXPECT_EQ(status(ann), 1);
+    EXPECT_EQ(seenBy(ann)["status"].toInt(), free) << "her own fight keeps nobody away from it but others";
+    EXPECT_EQ(seenBy(bob)["status"].toInt(), foughtOver);
     bob.ask(15, won, about(ann.role));
     reports(bob, won);
     reports(ann, won, island + 1);

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "controller/PlayerCommands.h"
@@ -13,6 +14,7 @@
 #include "script/ScriptMgr.h"
 #include "tests/OpenEverything.h"
 #include "tests/ui/GameStage.h"
+#include "ui/city/BuffSkillBar.h"
 #include "ui/sea/AreaMap.h"
 #include "ui/sea/ArriveLayer.h"
 #include "ui/sea/ChartPlace.h"
@@ -80,6 +82,12 @@ protected:
         pass(15);
     }
     std::string texts() const { return textsOf(*layer); }
+    template <class Piece>
+    static bool shows(const engine::Node& screen) {
+        return std::ranges::any_of(screen.children(), [](const auto& child) {
+            return child->isVisible() && (dynamic_cast<const Piece*>(child.get()) || shows<Piece>(*child));
+        });
+    }
 
     // --- The chart, by its button on the ship's strip ---
     void openChart() { tapAndWait({926, 48}); }
@@ -215,6 +223,7 @@ TEST_F(ChartTest, PutsTheShipBesideTheMineIslandThatIsChosenTwice) {
     EXPECT_LT(std::abs(ship().position.x - float(lot.x)), 400);
     EXPECT_TRUE(seaDesk().isPassable(ship().position));
     EXPECT_TRUE(world().getActive());
+    EXPECT_TRUE(shows<BuffSkillBar>(world())) << "the helpers are back";
     ResourceFight::singleton()->setAtGrade(_mineIslandNone);
 }
 

@@ -9,9 +9,11 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "model/Time.h"
 #include "platform/engine/Random.h"
 #include "tests/ui/GameStage.h"
 #include "ui/sea/SceneMapLayer.h"
+#include "ui/sea/Weather.h"
 #include "ui/sea/WorldLayer.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
@@ -158,6 +160,23 @@ TEST_F(SeaScreenTest, MarksGoWithWhatTheyBring) {
     EXPECT_TRUE(sails());
     sail(60);
     EXPECT_TRUE(sails()) << "nobody meets it again";
+}
+
+TEST_F(SeaScreenTest, SnowFallsOnlyInWinter) {
+    const auto sky = show(engine::make<Weather>());
+    const auto snowsOn = [&](int32_t day) {
+        GameModel::singleton()->getTime()->setDayDirect(day);
+        bool snows = false;
+        for (int second = 0; second < 300; ++second) {
+            sky->advance(1, {});
+            for (const auto& flakes : sky->children())
+                snows |= second > 60 && dynamic_cast<const engine::Particles&>(*flakes).isActive();
+        }
+        return snows;
+    };
+    constexpr int32_t winter = 5, summer = 180;
+    GameModel::singleton()->getSceneMap()->setMapID(5);
+    for (const int32_t day : {summer, winter, summer}) EXPECT_EQ(snowsOn(day), day == winter) << day;
 }
 
 // --- The view ---

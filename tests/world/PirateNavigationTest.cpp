@@ -128,6 +128,16 @@ TEST_F(PirateNavigationTest, ATasksBossWaitsWhereHeIsWanted) {
     ship()->position = home;
     sail(*boss, 1);
     EXPECT_EQ(bosses.size(), 1u);
+
+    // Who has got away from him may leave.
+    boss->BegienNavigation();
+    sail(*boss, 5);
+    EXPECT_EQ(bosses.size(), 1u);
+    for (const engine::Point place : {farAway, home}) {
+        ship()->position = place;
+        sail(*boss, 1);
+    }
+    EXPECT_EQ(bosses.size(), 2u);
 }
 
 TEST_F(PirateNavigationTest, HuntersEndAVoyageOrTakeTheCargo) {

@@ -11,6 +11,7 @@
 #include "ui/honours/HeroLeaderboardLayer.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/RichText.h"
 #include "ui/toolkit/WindowBackground.h"
 #include "world/RefreshFreeMode.h"
 
@@ -85,7 +86,9 @@ void DefendDetailsLayer::updateActivity() {
     effect->setText(view.inspireEffect);
     time->setText(StringWithFormat(BWLocalizedString("STRING_DEFEND_10033"), view.time));
     intro->setText(StringWithFormat(BWLocalizedString("STRING_DEFEND_10006"), view.intro));
-    for (size_t i = 0; i < awards.size(); ++i) awards[i]->setText(view.awards[i]);
+    constexpr float tallestPicture = 30;
+    for (size_t i = 0; i < awards.size(); ++i)
+        awards[i]->setText(withSmallPictures(view.awards[i], tallestPicture));
     caption->setText(StringWithFormat(BWLocalizedString("STRING_DEFEND_10002"), view.inspireCount));
     coin->setVisible(canCheer);
     cost->setText(canCheer ? FormatNumber(view.inspireCost) : "");

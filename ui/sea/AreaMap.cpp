@@ -20,13 +20,13 @@
 #include "platform/engine/Touch.h"
 #include "platform/engine/Value.h"
 #include "script/ScriptMgr.h"
+#include "ui/frame/GameView.h"
 #include "ui/honours/HeroLeaderboardLayer.h"
 #include "ui/sea/ChartPlace.h"
 #include "ui/sea/CityListLayer.h"
 #include "ui/sea/DrawLayer.h"
 #include "ui/sea/MineChart.h"
 #include "ui/sea/RefreshInforLayer.h"
-#include "ui/sea/Sailing.h"
 #include "ui/sea/SeaList.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/LoadingLayer.h"
@@ -263,9 +263,7 @@ void AreaMap::onMineIconClicked(Button* entry) {
     cities->highlight(island);
     if (!mines->choose(island)) return;
     mineDesk().putShipToIsland(island);
-    cities->hide();
-    hide();
-    sailOn();
+    GameView::singleton()->autoSailStart();
 }
 
 void AreaMap::onHeroLeaderboardClose() {

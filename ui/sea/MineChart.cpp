@@ -60,7 +60,7 @@ CityListLayer::Entry entryOf(int32_t number) {
 } // namespace
 
 MineChart::MineChart(const engine::Ref<engine::Menu>& menu)
-    : label(placeText(this, "", {488, 46}, fonts::large, inks::bronze)),
+    : label(placeText(this, "", {488, 58}, fonts::large, inks::bronze)),
       ship(placePicture(this, "myship-icon.png", {}, 3)),
       marker(placePicture(this, "gui-mine-clicked.png", {}, 2)) {
     marker->setVisible(false);

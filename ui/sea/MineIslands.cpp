@@ -111,24 +111,27 @@ void MineIslands::updateMineByID(int32_t number) {
 }
 
 void MineIslands::showHolder(engine::Node* board, const _MineislandData& data) {
-    placePicture(board, "gui-mine-occupiedname.png", {0, 20})->setScale(0.7f);
+    placePicture(board, "gui-mine-occupiedname.png", {10, 26})->setScale(0.82f);
     std::string face = SocialInfo::singleton()->getMineUserHead(data.platformID);
     if (face.empty()) {
         face = "gui-mine-defaulthead.png";
         SocialInfo::singleton()->addMineUserInfo(data.platformID);
     }
-    const auto head = placePicture(board, face, {-48, 20});
+    const auto head = placePicture(board, face, {-45, 36});
     const engine::Size size = head->contentSizeInPixels();
     if (size.width > 0 && size.height > 0) head->setScale(48 / size.width, 48 / size.height);
-    placeNode(board, engine::make<Honour>(data.honor, inks::cream, 96), {24, 44});
+    // The board grows with its island, and its letters would with it.
+    constexpr float ownSize = 1 / seaScale, room = 88 / ownSize;
+    placeNode(board, engine::make<Honour>(data.honor, inks::cream, 168), {34.5f, 54})->setScale(ownSize);
     const std::string name = data.nickname.empty() ? StringWithFormat("ID:%lld", data.roleID) : data.nickname;
-    placePicture(board, "gui-mine-nickname.png", {-12, 22})->setScale(0.7f);
-    placeWords(board, name, {0, 22}, 88, sizes::small, inks::cream);
+    placePicture(board, "gui-mine-nickname.png", {-12, 34})->setScale(0.7f);
+    placeWords(board, name, {0, 34}, room, sizes::small, inks::cream)->setScale(ownSize);
     const std::tm since = BWLocalTime(data.occupyTime);
-    placePicture(board, "gui-mine-time.png", {-12, 0})->setScale(0.6f);
-    placeText(board, StringWithFormat("%02d:%02d:%02d", since.tm_hour, since.tm_min, since.tm_sec), {0, 0},
-              fonts::small, inks::cream, Align::Left, 88);
-    if (data.state == _islandFighting) placePicture(board, "gui-mine-battletag.png", {76, 52})->setScale(0.8f);
+    placePicture(board, "gui-mine-time.png", {-12, 14})->setScale(0.6f);
+    placeWords(board, StringWithFormat("%02d:%02d:%02d", since.tm_hour, since.tm_min, since.tm_sec), {0, 14}, room,
+               sizes::small, inks::cream)
+        ->setScale(ownSize);
+    if (data.state == _islandFighting) placePicture(board, "gui-mine-battletag.png", {98, 68})->setScale(0.8f);
 }
 
 // --- What changes ---

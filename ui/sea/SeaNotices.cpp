@@ -107,7 +107,10 @@ void SeaNotices::onNoSailor() {
 
 // --- In passing ---
 
-void SeaNotices::eventRefreshPirateShip() { whisper("STRING_1023"); }
+void SeaNotices::eventRefreshPirateShip() {
+    // He may lie in port again while the sea is still on the screen. A level never says that he has left it.
+    if (seaDesk().isAtSea() || challengeDesk().isInChallenge()) whisper("STRING_1023");
+}
 
 void SeaNotices::eventAdjutantLevelUp(const _GameAdjutantLevelUp& rise) {
     whisper("STRING_03004", rise.name, rise.level);

@@ -101,7 +101,8 @@ void ShipInfoLayer::placeShips() {
 
 void ShipInfoLayer::placeOwnShip(const FleetCard::Ship& ship, size_t place, float x) {
     constexpr float top = 446;
-    if (place == 0) placePicture(this, "pirateShip-flag.png", {x - 56, top - 8})->setScale(0.5f);
+    // Her star stands in the picture's upper corner.
+    if (place == 0) placePicture(this, "pirateShip-flag.png", {x - 28, top - 18});
     else placeText(this, FormatNumber(int64_t(place)), {x - 60, top}, fonts::normal, inks::brown);
     const auto name = placeText(this, ship.name, {x + 14, top}, fonts::small, inks::bronze, Align::Center, 100);
     if (ship.level == 4) name->setColor({10, 10, 255});

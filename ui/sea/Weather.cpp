@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr uint32_t amberGulf = 1, slateSea = 2, winter = 4;
+constexpr uint32_t amberGulf = 1, winter = 4;
 
 // Between the least and so much more.
 float seconds(float least, float more) { return least + more * float(engine::random32() % 100001) * 0.00001f; }
@@ -29,12 +29,10 @@ void Weather::change() {
         sky->stop();
         return timer.setInterval(seconds(30, 30));
     }
-    const uint32_t sea = seaDesk().getCurMapID();
-    if (sky) {
-        if (sea != slateSea || snows()) sky->restart();
-    } else if (sea == amberGulf || snows()) {
-        sky = engine::Particles::create(sea == amberGulf ? "ps-xiayu.plist" : "ps-xiaxue.plist");
-        addChild(sky);
-    }
     timer.setInterval(seconds(10, 10));
+    const bool rains = seaDesk().getCurMapID() == amberGulf;
+    if (!rains && !snows()) return;
+    if (sky) return sky->restart();
+    sky = engine::Particles::create(rains ? "ps-xiayu.plist" : "ps-xiaxue.plist");
+    addChild(sky);
 }

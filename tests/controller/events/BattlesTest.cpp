@@ -236,4 +236,45 @@ TEST_F(BattlesTest, AMineIslandIsFoughtForOnlyWhenItIsNotHis) {
     EXPECT_EQ(seaDesk().getCurMapID(), player()->getInCity()->getMapID());
 }
 
+// From the next battle nothing is saved, and the record called this one lost before it began.
+TEST_F(BattlesTest, AConqueredIslandStaysHisWhateverEndsTheGame) {
+    sail(1, mighty);
+    tell(messageEnterMine, "0");
+    arrive();
+    MineIslandMgr::singleton()->getMineIslandByGradeAndID(_mineIslandPoor, 3)->clearOccupyData();
+    const int64_t sailors = player()->getFleet().getSailor();
+    tell(messageOccupyIsland, "3@100@100");
+    battle->over = _OverWon;
+    battleDesk().endBattle();
+    tell(messageBattleEnd);
+
+    recordDesk().setBattleRunning(true);
+    tell(messageExitGame);
+    EXPECT_EQ(ResourceFight::singleton()->getMyIslandInfo().islandID, 3);
+    EXPECT_EQ(player()->getFleet().getSailor(), sailors);
+    EXPECT_GT(player()->getFleet().getFlagship()->getCurDurable(), 0);
+}
+
+// The question holds her, and so does the news of a battle.
+TEST_F(BattlesTest, SheSailsOnWhenNobodyIsThereAndWaitsWhileHeReads) {
+    struct News : GameListener {
+        void AutoAttackWin(const _GameAdjutantAddExp&) override { hold(), ++victories; }
+        static void hold() { GameView::singleton()->setSailingActive(false, holds::shared); }
+        int32_t victories = 0;
+    } news;
+    GameController::singleton()->addObserver(ObserverKind::Battle, &news);
+    sail(1, mighty);
+    for (const GameMessage orders : {messageEncounterManual, messageEncounterAuto}) {
+        News::hold();
+        NpcMgr::singleton()->clear();
+        tell(orders, "0@4");
+        EXPECT_TRUE(GameView::singleton()->isSailingActive()) << orders;
+    }
+    befriend(feeble);
+    News::hold();
+    tell(messageEncounterAuto, "0@4");
+    EXPECT_EQ(news.victories, 1);
+    EXPECT_FALSE(GameView::singleton()->isSailingActive());
+}
+
 } // namespace

@@ -161,4 +161,15 @@ TEST_F(VoyagesTest, TheShipSailsByItselfToACityOrAlongALine) {
     EXPECT_EQ(player()->getInCityID(), goal) << "he has arrived";
 }
 
+// What he has pressed before the line broke may come after it.
+TEST_F(VoyagesTest, WhoIsOutOfTheGameStaysOut) {
+    for (const GameMessage late : {messageSetSailFromCity, messageBackToCity}) {
+        tell(messageEnterGame);
+        shown();
+        tell(messageExitGame);
+        tell(late);
+        EXPECT_EQ(shown(), Screen::Launch) << late;
+    }
+}
+
 } // namespace
