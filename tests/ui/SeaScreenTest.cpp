@@ -11,6 +11,7 @@
 #include "model/Ship.h"
 #include "platform/engine/Random.h"
 #include "tests/ui/GameStage.h"
+#include "ui/frame/ChallengeIcon.h"
 #include "ui/sea/SceneMapLayer.h"
 #include "ui/sea/WorldLayer.h"
 #include "world/MyPlayer.h"
@@ -109,6 +110,25 @@ TEST_F(SeaScreenTest, StandsStillOnceAChallengeIsOver) {
     const Point before = ship().position;
     sail(30);
     EXPECT_EQ(ship().position, before);
+}
+
+TEST_F(SeaScreenTest, HisLevelsSignHoldsTheShipWhileHeReadsIt) {
+    constexpr Point place{200, 300}, ok{376, 214};
+    Challenge level(10);
+    ChallengeController::singleton()->setCurChallenge(&level);
+    show(engine::make<ChallengeIcon>(), place / engine::pixelsPerUnit);
+    // Behind a dig or a battle she lies still before he touches it, and after.
+    for (const bool sailed : {true, false}) {
+        world().setActive(sailed, holds::shared);
+        press(place + Point{60, 60});
+        sail(15);
+        EXPECT_THAT(texts(), HasSubstr("Give up")) << sailed;
+        EXPECT_FALSE(sails()) << sailed;
+        press(ok);
+        sail(15);
+        EXPECT_EQ(sails(), sailed);
+    }
+    ChallengeController::singleton()->setCurChallenge(nullptr);
 }
 
 TEST_F(SeaScreenTest, HoldsTheShipUntilTheCaptainHasAnswered) {
