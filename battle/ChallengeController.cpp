@@ -1,6 +1,7 @@
 #include "battle/ChallengeController.h"
 
 #include "battle/BattleChallenge.h"
+#include "battle/BattleScene.h"
 #include "battle/Challenge_10.h"
 #include "battle/Challenge_15.h"
 #include "battle/Challenge_7.h"
@@ -14,7 +15,6 @@
 #include "model/Part.h"
 #include "model/Player.h"
 #include "model/Ship.h"
-#include "world/PirateShipMgr.h"
 
 namespace {
 
@@ -128,11 +128,12 @@ void ChallengeController::exitChallenge(uint32_t id) {
     const bool hasWon = level.isSucceed();
     if (hasWon) GameRecord::singleton()->saveChallengesOnly(roleID);
 
+    // It may end in the middle of a battle, also with pirates.
+    BattleScene::singleton()->active = false;
+    recordDesk().setBattleRunning(false);
     lastID = int32_t(level.id);
     current = nullptr;
     if (GameRecord::singleton()->loadAllGameRecord(roleID) != 0) return;
     Adjutant* officer = AdjutantMgr::singleton()->playerAdjutantAtLogicIndex(chosenAdjutantIndex);
     if (hasWon && officer) officer->addExperience(level.adjutantExp);
-    // At sea a level had other pirates.
-    if (level.startCity != 0) PirateShipMgr::singleton()->updateWithModel(_gameModeSailing);
 }
