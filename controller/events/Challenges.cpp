@@ -12,8 +12,8 @@
 #include "model/AdjutantMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
+#include "platform/engine/Director.h"
 #include "ui/frame/GameView.h"
-#include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/LoadingLayer.h"
 #include "world/AutoSailCityRecord.h"
 
@@ -60,7 +60,7 @@ Challenge* leave(uint32_t id) {
     levels().exitChallenge(id);
     GameModel* model = GameModel::singleton();
     if (!model->holdsOwnGame()) {
-        FloatMessage::showContent(BWLocalizedString("STRING_209633"));
+        engine::Director::alert("Warning", BWLocalizedString("STRING_209633"));
         BWPostMessage(messageExitGameByDevice);
         return nullptr;
     }
