@@ -91,7 +91,6 @@ TEST_F(SeaScreenTest, ATouchedPortWithoutACardIsWhereSheSails) {
     ChallengeController::singleton()->setCurChallenge(nullptr);
 }
 
-// His own game is back by then.
 // A pilot takes the fleet to a port that stood on no chart: the sea that shows it must be the one that hears of it.
 TEST_F(SeaScreenTest, ShowsThePortWhereAPilotHasTakenHim) {
     const City* port = ship().nearestCity();
@@ -103,6 +102,7 @@ TEST_F(SeaScreenTest, ShowsThePortWhereAPilotHasTakenHim) {
     EXPECT_THAT(textsOf(world()), HasSubstr(port->getName()));
 }
 
+// His own game is back by then.
 TEST_F(SeaScreenTest, StandsStillOnceAChallengeIsOver) {
     press({600, 320});
     sail(10);
