@@ -1,12 +1,15 @@
 #include "battle/ChallengeController.h"
 
 #include "battle/BattleChallenge.h"
+#include "battle/BattleScene.h"
 #include "battle/Challenge_10.h"
 #include "battle/Challenge_15.h"
 #include "battle/Challenge_7.h"
 #include "battle/TownChallenge.h"
 #include "controller/GameRecord.h"
 #include "controller/RecordCommands.h"
+#include "controller/RecordSections.h"
+#include "foundation/JsonObject.h"
 #include "foundation/Lookup.h"
 #include "model/AdjutantMgr.h"
 #include "model/FunctionMgr.h"
@@ -14,7 +17,6 @@
 #include "model/Part.h"
 #include "model/Player.h"
 #include "model/Ship.h"
-#include "world/PirateShipMgr.h"
 
 namespace {
 
@@ -127,12 +129,17 @@ void ChallengeController::exitChallenge(uint32_t id) {
     level.over();
     const bool hasWon = level.isSucceed();
     if (hasWon) GameRecord::singleton()->saveChallengesOnly(roleID);
+    JsonObject reached;
+    reached.parseJson(challengeSection().text());
 
+    // It may end in the middle of a battle, also with pirates.
+    BattleScene::singleton()->active = false;
+    recordDesk().setBattleRunning(false);
     lastID = int32_t(level.id);
     current = nullptr;
-    if (GameRecord::singleton()->loadAllGameRecord(roleID) != 0) return;
+    if (GameRecord::singleton()->loadAllGameRecord(roleID) != 0 || !hasWon) return;
+    // On a full disk the record knows nothing of it.
+    readChallenges(reached.parsedArray);
     Adjutant* officer = AdjutantMgr::singleton()->playerAdjutantAtLogicIndex(chosenAdjutantIndex);
-    if (hasWon && officer) officer->addExperience(level.adjutantExp);
-    // At sea a level had other pirates.
-    if (level.startCity != 0) PirateShipMgr::singleton()->updateWithModel(_gameModeSailing);
+    if (officer) officer->addExperience(level.adjutantExp);
 }

@@ -355,12 +355,6 @@ constexpr RecordMember<Challenge> levelMembers[] = {
     member<Challenge, &Challenge::level>("Level"),   member<Challenge, &Challenge::successCount>("SuccessCount"),
 };
 
-void readChallenges(const Value& saved) {
-    for (int32_t i = 0; i < int32_t(saved.size()); ++i)
-        if (Challenge* level = ChallengeController::singleton()->getChallengeAtIndex(i))
-            readMembers(saved[i], levelMembers, *level);
-}
-
 // --- All of them ---
 
 struct Section {
@@ -399,6 +393,12 @@ void postScores() {
 }
 
 } // namespace
+
+void readChallenges(const Value& saved) {
+    for (int32_t i = 0; i < int32_t(saved.size()); ++i)
+        if (Challenge* level = ChallengeController::singleton()->getChallengeAtIndex(i))
+            readMembers(saved[i], levelMembers, *level);
+}
 
 void readTreasures(const Value& saved) {
     TreasureMgr::singleton()->clearAllTreasure();

@@ -14,8 +14,9 @@ enum class RecordForm {
 
 // Adds the sections of the running game to its record.
 void writeSections(JsonText& record, RecordForm form);
-// The one that a challenge may change.
+// What the player has reached in the challenges: the one section that they may change.
 JsonText challengeSection();
+void readChallenges(const engine::Value& saved);
 
 // What the player has dug up, in place of what he holds now.
 void readTreasures(const engine::Value& saved);

@@ -8,6 +8,7 @@
 #include "foundation/GameMessages.h"
 #include "model/CCityManager.h"
 #include "model/City.h"
+#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
@@ -92,6 +93,8 @@ void MyPlayer::onSailStop() {
 }
 
 void MyPlayer::onArriveCity() {
+    // Some levels are played on the water. In a port there he could do nothing, and never leave it.
+    if (!FunctionMgr::singleton()->isOpen(Function::EnterCity)) return onSailStop();
     if (const City* city = nearestCity())
         BWPostMessage(messageArriveAtCity, StringObjectWithFormat("%u", city->getID()));
 }

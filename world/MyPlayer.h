@@ -29,7 +29,7 @@ public:
     // --- Arrivals ---
     // Where the player has tapped: the nearest port in reach is offered to him.
     void onSailStop();
-    // Of automatic sailing to a city: the ship enters the port.
+    // Of automatic sailing to a city: the ship enters the port, where that is allowed.
     void onArriveCity();
     // On this map, by its port point; none on a map without cities.
     City* nearestCity() const;

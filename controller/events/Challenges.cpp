@@ -2,10 +2,17 @@
 
 #include "battle/ChallengeController.h"
 #include "controller/ChallengeCommands.h"
+#include "controller/CityCommands.h"
 #include "controller/EventText.h"
 #include "controller/MessageTable.h"
+#include "controller/PlayerCommands.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
+#include "foundation/Global.h"
 #include "model/AdjutantMgr.h"
+#include "model/GameModel.h"
 #include "model/Player.h"
+#include "platform/engine/Director.h"
 #include "ui/frame/GameView.h"
 #include "ui/toolkit/LoadingLayer.h"
 #include "world/AutoSailCityRecord.h"
@@ -37,25 +44,40 @@ void onEnterChallenge(const Value& content) {
     choose(text);
     AutoSailCityRecord::singleton()->clearUp();
     if (id == 0) return;
-    levels().enterChallenge(id);
+    // When the line has broken meanwhile, he is on his way to the launch screen.
+    if (!GameView::singleton()->isSwitching()) levels().enterChallenge(id);
     // Without his own game saved he may not play.
     if (levels().getCurChallenge()) GameView::singleton()->enterChallenge(id);
     else LoadingLayer::singleton()->hide();
     challengeDesk().requestChallengeAwardData(id);
 }
 
-void onExitChallenge(const Value& content) {
+// Into his own game, where he lies in port. None when no level ran, or when there is no game to come back to: then the
+// launch screen asks the harbour for its copy.
+Challenge* leave(uint32_t id) {
     Challenge* level = levels().getCurChallenge();
-    const uint32_t id = EventText(content).id();
+    if (!level) return nullptr;
     levels().exitChallenge(id);
-    if (level) GameView::singleton()->exitChallenge(id, level->isSucceed());
+    GameModel* model = GameModel::singleton();
+    if (!model->holdsOwnGame()) {
+        engine::Director::alert("Warning", BWLocalizedString("STRING_209633"));
+        BWPostMessage(messageExitGameByDevice);
+        return nullptr;
+    }
+    model->updateFunctions();
+    cityDesk().returnToPort();
+    playerDesk().setPlayerPositionAtLocalCity();
+    return level;
+}
+
+void onExitChallenge(const Value& content) {
+    const uint32_t id = EventText(content).id();
+    if (Challenge* level = leave(id)) GameView::singleton()->exitChallenge(id, level->isSucceed());
 }
 
 void onExitCompetition(const Value& content) {
-    const Challenge* level = levels().getCurChallenge();
     const uint32_t id = EventText(content).id();
-    levels().exitChallenge(id);
-    if (level) GameView::singleton()->exitCompetition(id, level->competitionExit);
+    if (const Challenge* level = leave(id)) GameView::singleton()->exitCompetition(id, level->competitionExit);
 }
 
 constexpr MessageHandler events[] = {

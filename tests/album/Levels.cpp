@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <stdexcept>
 
 #include "battle/ChallengeController.h"
@@ -13,6 +14,8 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
+#include "online/PackSend.h"
+#include "platform/engine/Files.h"
 #include "script/ScriptMgr.h"
 #include "tests/OpenEverything.h"
 #include "tests/album/Album.h"
@@ -355,6 +358,20 @@ void showDefeat(Album& album) {
     album.save("back");
 }
 const Room defeat{"Level lost", showDefeat};
+
+// Given up, and his log is gone.
+void showRats(Album& album) {
+    beginLevel(album, 4);
+    PackSend::singleton()->setUDID("the captain");
+    for (const auto& entry : std::filesystem::directory_iterator(engine::Files::writablePath()))
+        if (entry.path().extension() == ".sav") std::filesystem::remove(entry.path());
+    album.tap({150, 70});
+    album.play();
+    album.press("Give up");
+    album.play(2);
+    album.save("harbour");
+}
+const Room rats{"Level log gone", showRats};
 
 // Nobody can be invited yet, so the competition's end is called.
 void showCompetition(Album& album) {

@@ -7,6 +7,7 @@
 #include "model/Part.h"
 #include "model/PropertyMgr.h"
 #include "model/TreasureMap.h"
+#include "platform/engine/Files.h"
 #include "tests/battle/LevelTest.h"
 
 namespace {
@@ -101,6 +102,23 @@ TEST_F(ChallengeControllerTest, AWinPaysTheOfficerOfTheRealGame) {
         EXPECT_EQ(AdjutantMgr::singleton()->getFleetAdjutant()->getCurExp(), wins ? level->adjutantExp : 0);
         EXPECT_EQ(level->adjutantExp > 0, wins);
     }
+}
+
+TEST_F(ChallengeControllerTest, AWinOutlastsAFullDisk) {
+    Challenge* level = enter(16);
+    // Nothing can be written beside the record.
+    const std::string fresh = engine::Files::waiting(folder.path + "gamesave_0.sav");
+    std::filesystem::create_directories(fresh + "/full");
+    level->finish(true);
+    frame();
+    EXPECT_FALSE(recordDesk().saveRecord());
+    EXPECT_TRUE(level->passed);
+
+    std::filesystem::remove_all(fresh);
+    EXPECT_TRUE(recordDesk().saveRecord());
+    level->passed = false;
+    GameRecord::singleton()->loadAllGameRecord(0);
+    EXPECT_TRUE(level->passed);
 }
 
 TEST_F(ChallengeControllerTest, NothingOfALevelIsSaved) {

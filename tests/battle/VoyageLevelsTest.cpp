@@ -22,10 +22,10 @@ struct VoyageLevelsTest : LevelTest {
         levels->generateDict(nullptr, &ship, nullptr, nullptr);
         return enter(id);
     }
-    // The captain arrives where he has tapped.
-    void call(uint32_t cityID) const {
+    // The captain arrives where he has tapped, or where the chart has sent him.
+    void call(uint32_t cityID, void (MyPlayer::*arrive)() = &MyPlayer::onSailStop) const {
         model->getMyPlayer()->position = CCityManager::singleton()->GetCity(cityID)->getPort();
-        model->getMyPlayer()->onSailStop();
+        (model->getMyPlayer()->*arrive)();
     }
     void addDays(int32_t number) const {
         for (; number > 0; --number) {
@@ -104,11 +104,11 @@ TEST_F(VoyageLevelsTest, WineTravelsToAndFro) {
     call(1026);
     EXPECT_EQ(fleet.getSailor(), fleet.getSailorMax());
     EXPECT_EQ(level->totalOfGoodsDelivery(), 0);
-    for (int trip = 0; trip < 2; ++trip) {
-        call(1021);
-        call(1021); // the hold is full
+    for (const auto arrive : {&MyPlayer::onSailStop, &MyPlayer::onArriveCity}) {
+        call(1021, arrive);
+        call(1021, arrive); // the hold is full
         EXPECT_EQ(player()->getCargoNumberByID(1802), fleet.getBurdenMax());
-        call(1026);
+        call(1026, arrive);
         EXPECT_EQ(player()->getCargoNumberByID(1802), 0);
     }
     EXPECT_EQ(level->totalOfGoodsDelivery(), 2 * fleet.getBurdenMax());

@@ -1,5 +1,7 @@
 #include "tests/first_months/Months.h"
 
+#include <filesystem>
+
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
 #include "controller/AdjutantCommands.h"
@@ -21,6 +23,7 @@
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "platform/engine/Director.h"
+#include "platform/engine/Files.h"
 #include "tests/Routine.h"
 #include "tests/album/Album.h"
 #include "tests/album/Newcomer.h"
@@ -228,6 +231,28 @@ std::string save() {
     return entry("saves, and the harbour has a copy of " + possessions() + ".");
 }
 
+// On board there is nothing to come back to from a level, and no network either. The harbour has what he has saved
+// just now.
+std::string loseLog() {
+    const std::string before = possessions();
+    BWPostMessage(messageEnterChallenge, StringObjectWithFormat("%u,-1,-1,-1,-1", ninthLevel));
+    passUntil([] { return challengeDesk().isInChallenge(); });
+    for (const auto& entry : std::filesystem::directory_iterator(engine::Files::writablePath()))
+        if (entry.path().extension() == ".sav") std::filesystem::resize_file(entry.path(), 100);
+    g_NetworkState = false;
+    BWPostMessage(messageExitChallenge, StringObjectWithFormat("%u", ninthLevel));
+    beThrownOut();
+    play(3);
+    tap({792, 275});
+    play(3);
+    expect(isIn(GameView::Screen::Launch), "plays a game that isn't his");
+    g_NetworkState = true;
+    enterGame();
+    expect(possessions() == before, "had " + before + ", and has " + possessions());
+    expect(recordDesk().saveRecord() && recordDesk().checkRecord(), "has no log on board");
+    return entry("finds rats in his log, and the harbour's copy has " + before + ".");
+}
+
 std::string findGame() {
     const std::string line = goOn();
     const std::string before = reStoreStringToXMLJNI("possessions", "nothing");
@@ -244,7 +269,7 @@ constexpr Deed month[] = {
 constexpr Deed going[] = {{Ann, "", goOn}};
 constexpr Deed storm[] = {{Ann, "", beginStorm}};
 constexpr Deed exile[] = {{Ann, "", beThrownOut}};
-constexpr Deed home[] = {{Ann, "", goOn}, {Ann, "", save}};
+constexpr Deed home[] = {{Ann, "", goOn}, {Ann, "", save}, {Ann, "", loseLog}};
 constexpr Deed device[] = {{Ann, "", findGame}};
 
 } // namespace

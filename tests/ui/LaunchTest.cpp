@@ -93,6 +93,22 @@ TEST_F(LaunchTest, AnUnreadableRecordIsNotAskedForEverySecond) {
     EXPECT_THAT(says(), HasSubstr(silence));
 }
 
+// The record that he came back to could not be read. Also without a network there is nothing else to play.
+TEST_F(LaunchTest, WhoHasNoGameHailsTheHarbourByHimself) {
+    GameModel::singleton()->loadBasicGameData();
+    for (const bool hasGame : {true, false}) {
+        GameModel::singleton()->resetGameData();
+        if (hasGame) GameModel::singleton()->initNewGameInfo();
+        for (const bool hasNetwork : {true, false}) {
+            g_NetworkState = hasNetwork;
+            const auto screen = show(make<LaunchContainer>());
+            EXPECT_EQ(textsOf(*screen).find("Hailing") != std::string::npos, hasNetwork || !hasGame)
+                << hasGame << hasNetwork;
+            screen->removeFromParent();
+        }
+    }
+}
+
 TEST_F(LaunchTest, WhoIsRefusedCanStillTouchTheScreen) {
     notify(ObserverKind::StopProcess, &GameListener::eventStopProcess);
     EXPECT_FALSE(isVeiled());

@@ -12,6 +12,7 @@
 #include "model/Time.h"
 #include "platform/engine/Random.h"
 #include "tests/ui/GameStage.h"
+#include "ui/frame/ChallengeIcon.h"
 #include "ui/sea/SceneMapLayer.h"
 #include "ui/sea/Weather.h"
 #include "ui/sea/WorldLayer.h"
@@ -92,7 +93,6 @@ TEST_F(SeaScreenTest, ATouchedPortWithoutACardIsWhereSheSails) {
     ChallengeController::singleton()->setCurChallenge(nullptr);
 }
 
-// His own game is back by then.
 // A pilot takes the fleet to a port that stood on no chart: the sea that shows it must be the one that hears of it.
 TEST_F(SeaScreenTest, ShowsThePortWhereAPilotHasTakenHim) {
     const City* port = ship().nearestCity();
@@ -104,6 +104,7 @@ TEST_F(SeaScreenTest, ShowsThePortWhereAPilotHasTakenHim) {
     EXPECT_THAT(textsOf(world()), HasSubstr(port->getName()));
 }
 
+// His own game is back by then.
 TEST_F(SeaScreenTest, StandsStillOnceAChallengeIsOver) {
     press({600, 320});
     sail(10);
@@ -111,6 +112,25 @@ TEST_F(SeaScreenTest, StandsStillOnceAChallengeIsOver) {
     const Point before = ship().position;
     sail(30);
     EXPECT_EQ(ship().position, before);
+}
+
+TEST_F(SeaScreenTest, HisLevelsSignHoldsTheShipWhileHeReadsIt) {
+    constexpr Point place{200, 300}, ok{376, 214};
+    Challenge level(10);
+    ChallengeController::singleton()->setCurChallenge(&level);
+    show(engine::make<ChallengeIcon>(), place / engine::pixelsPerUnit);
+    // Behind a dig or a battle she lies still before he touches it, and after.
+    for (const bool sailed : {true, false}) {
+        world().setActive(sailed, holds::shared);
+        press(place + Point{60, 60});
+        sail(15);
+        EXPECT_THAT(texts(), HasSubstr("Give up")) << sailed;
+        EXPECT_FALSE(sails()) << sailed;
+        press(ok);
+        sail(15);
+        EXPECT_EQ(sails(), sailed);
+    }
+    ChallengeController::singleton()->setCurChallenge(nullptr);
 }
 
 TEST_F(SeaScreenTest, HoldsTheShipUntilTheCaptainHasAnswered) {

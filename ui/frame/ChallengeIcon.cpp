@@ -1,5 +1,7 @@
 #include "ui/frame/ChallengeIcon.h"
 
+#include <utility>
+
 #include "battle/BattleScene.h"
 #include "battle/Challenge.h"
 #include "controller/ChallengeCommands.h"
@@ -17,7 +19,6 @@ namespace {
 constexpr int iconPriority = -168;
 
 _GameChallenge level() { return challengeDesk().getCurrentChallenge(); }
-bool isBattle(int32_t type) { return type == _ChallengeBattle || type == _ChallengeEscort; }
 
 } // namespace
 
@@ -40,7 +41,8 @@ ChallengeIcon::ChallengeIcon() {
 }
 
 void ChallengeIcon::onChanllengIconClick() {
-    GameView::singleton()->setSailingActive(false, holds::shared);
+    holdsShip = holdsShip || GameView::singleton()->isSailingActive(holds::shared);
+    if (holdsShip) GameView::singleton()->setSailingActive(false, holds::shared);
     const _GameChallenge now = level();
     MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_01026"), now.successCondition),
                          BWLocalizedString("STRING_0001"), BWLocalizedString("STRING_0012"),
@@ -50,7 +52,7 @@ void ChallengeIcon::onChanllengIconClick() {
 }
 
 void ChallengeIcon::onChanllengCancelClick() {
-    if (!isBattle(level().type)) GameView::singleton()->setSailingActive(true, holds::shared);
+    if (std::exchange(holdsShip, false)) GameView::singleton()->setSailingActive(true, holds::shared);
     challengeDesk().SetCountDownInChallenge(false);
 }
 

@@ -11,4 +11,7 @@ private:
     void onChanllengIconClick();
     void onChanllengCancelClick();
     void onChanllengExitClick();
+
+    // Behind a dig or a battle the ship lies still anyway, and has to stay so.
+    bool holdsShip = false;
 };

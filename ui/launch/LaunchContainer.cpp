@@ -12,6 +12,7 @@
 #include "foundation/JavaCalls.h"
 #include "foundation/ShareMgr.h"
 #include "foundation/TrackMgr.h"
+#include "model/GameModel.h"
 #include "platform/engine/Value.h"
 #include "ui/honours/LeaderBoardView.h"
 #include "ui/launch/DownLoadRecordLayer.h"
@@ -53,13 +54,13 @@ constexpr struct {
 } // namespace
 
 LaunchContainer::LaunchContainer() {
-    hear({ObserverKind::UpDownRecord, ObserverKind::FinishLoadRecord, ObserverKind::Social});
+    hear({ObserverKind::UpDownRecord, ObserverKind::Social});
     showLaunch();
 }
 
 void LaunchContainer::showLaunch() { addChild(launch = engine::make<LaunchLayer>(this), launchZ); }
 
-void LaunchContainer::eventFinishLoadRecord(bool loaded) { isReady = isReady || loaded; }
+bool LaunchContainer::isReady() { return GameModel::singleton()->holdsOwnGame(); }
 
 // --- To another screen, and back ---
 
@@ -89,7 +90,7 @@ Layer* LaunchContainer::findViewByString(std::string_view name) const {
 // --- The launch screen's buttons ---
 
 void LaunchContainer::onStroyClicked() {
-    if (!isReady) return;
+    if (!isReady()) return;
     // Once is enough.
     launch->childByTag(wayInTag)->setTouchEnabled(false);
     BWPostMessage(messageEnterGame, StringObjectWithFormat("0"));
@@ -99,37 +100,37 @@ void LaunchContainer::onStroyClicked() {
 void LaunchContainer::onPlaydeckChangeUser() { PlaydeckChangeUserJNI(); }
 
 void LaunchContainer::onGoogleplayGameClicked() {
-    if (isReady) launch->showGooglePlayGameDialog();
+    if (isReady()) launch->showGooglePlayGameDialog();
 }
 
 void LaunchContainer::onGoogleplayGameSelectClicked(engine::Node* item) {
-    if (isReady) openGoogleGameLoeaderboardJNI(int32_t(item->tag()));
+    if (isReady()) openGoogleGameLoeaderboardJNI(int32_t(item->tag()));
 }
 
 void LaunchContainer::onFeedbackClicked() {
-    if (isReady) ShareMgr::singleton()->showFeedback();
+    if (isReady()) ShareMgr::singleton()->showFeedback();
 }
 
 void LaunchContainer::onShowroomClicked() {
-    if (!isReady) return;
+    if (!isReady()) return;
     TrackMgr::singleton()->addTrackAction(_TrackExhibit);
     hideLaunchWithNext("showroom");
 }
 
 void LaunchContainer::onTopClicked() {
-    if (!isReady) return;
+    if (!isReady()) return;
     TrackMgr::singleton()->addTrackAction(_TrackLeaderboard);
     hideLaunchWithNext("leaderboard");
 }
 
 void LaunchContainer::onSetClicked() {
-    if (isReady) hideLaunchWithNext("setting");
+    if (isReady()) hideLaunchWithNext("setting");
 }
 
 // --- The record of the social account ---
 
 void LaunchContainer::onSelectDownloadRecordClicked() {
-    if (!isReady) return;
+    if (!isReady()) return;
     if (!getAndroidNetworkState()) return (void)MessageBox::showOK(BWLocalizedString("STRING_2096"));
     hideViewWithLaunch();
     if (!download) addChild(download = engine::make<DownLoadRecordLayer>(this), viewZ);

@@ -37,7 +37,6 @@ public:
     void onDownLoadClicked();
     void onRecordClosed();
 
-    void eventFinishLoadRecord(bool loaded) override;
     void dealwithLoginFacebook() override;
     void eventAfterBindPlatform() override;
     void dealwithBackFacebookID() override;
@@ -49,8 +48,8 @@ private:
     void closeDownload();
     void onCoverLocal();
 
-    // A record has been loaded since the program started.
-    static inline bool isReady = false;
+    // His game is there.
+    static bool isReady();
 
     engine::Ref<LaunchLayer> launch;
     engine::Ref<engine::Layer> view;

@@ -11,6 +11,7 @@
 #include "foundation/JavaCalls.h"
 #include "foundation/ServerConfig.h"
 #include "foundation/SoundManager.h"
+#include "model/GameModel.h"
 #include "online/MohoMgr.h"
 #include "online/PackSend.h"
 #include "platform/engine/Log.h"
@@ -118,7 +119,8 @@ void LaunchLayer::onEnter() {
     Listening::onEnter();
     if (PackSend::singleton()->getUDID().empty()) {
         enter(State::Account);
-    } else if (!recordDesk().isConnectedToServer() && getAndroidNetworkState()) {
+    } else if (!GameModel::singleton()->holdsOwnGame() ||
+               (!recordDesk().isConnectedToServer() && getAndroidNetworkState())) {
         enter(State::Asking);
     }
 }
