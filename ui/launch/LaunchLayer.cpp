@@ -11,6 +11,7 @@
 #include "foundation/JavaCalls.h"
 #include "foundation/ServerConfig.h"
 #include "foundation/SoundManager.h"
+#include "model/GameModel.h"
 #include "online/MohoMgr.h"
 #include "online/PackSend.h"
 #include "platform/engine/Log.h"
@@ -116,11 +117,10 @@ void LaunchLayer::addStrip() {
 
 void LaunchLayer::onEnter() {
     Listening::onEnter();
-    if (PackSend::singleton()->getUDID().empty()) {
-        enter(State::Account);
-    } else if (!recordDesk().isConnectedToServer() && getAndroidNetworkState()) {
-        enter(State::Asking);
-    }
+    // The line may still be there, but his game isn't when his record can't be read.
+    const bool isReady = recordDesk().isConnectedToServer() && GameModel::singleton()->holdsOwnGame();
+    if (PackSend::singleton()->getUDID().empty()) enter(State::Account);
+    else if (!isReady && getAndroidNetworkState()) enter(State::Asking);
 }
 
 void LaunchLayer::enter(State next) {
@@ -280,6 +280,7 @@ void LaunchLayer::closeGooglePlayGameDialog() {
 
 void LaunchLayer::onBackKey() {
     engine::log("key back in LaunchLayer");
+    if (boards) return closeGooglePlayGameDialog();
     ExitGameJNI();
 }
 
