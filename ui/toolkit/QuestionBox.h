@@ -14,6 +14,8 @@ public:
     // Left of the text.
     void setIcon(const engine::Ref<engine::Sprite>& picture);
 
+    // Escape says "No", and only where that changes nothing. What lies beneath doesn't hear it.
+    void onBackKey() override;
     void onHidden() override;
 
 protected:
@@ -52,3 +54,6 @@ private:
     // Counts the questions that the box has asked.
     uint32_t question = 0;
 };
+
+// Whoever has asked is gone, and so are his questions.
+void closeQuestions();
