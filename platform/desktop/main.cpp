@@ -46,6 +46,8 @@ std::string programFolder() {
 // On the screen, too: not everybody starts the game where he reads its log.
 int refuse(const std::string& text) {
     engine::log("%s", text.c_str());
+    // SDL shows it from a copy of the program. When the screen goes away, that would wait for threads that only we have.
+    XSetIOErrorHandler([](Display*) -> int { std::_Exit(1); });
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Brinewake", text.c_str(), nullptr);
     return 1;
 }
