@@ -204,9 +204,7 @@ private:
         }
     }
     // The launch screen counts the seconds in which the harbour may answer, and that one can't answer faster.
-    static bool isCounting() {
-        return isIn(GameView::Screen::Launch) && texts().find("... ") != std::string::npos;
-    }
+    static bool isCounting() { return isIn(GameView::Screen::Launch) && texts().find("... ") != std::string::npos; }
     static bool isHome() { return isIn(GameView::Screen::City) && recordDesk().canSaveRecord(); }
 
     template <class Kind>
