@@ -4,7 +4,7 @@
 
 // The game model belongs to whoever holds this lock: the main loop from a frame's input to the end of its
 // updates, a script function for its one call, never while it waits for the player. Take it before any smaller
-// lock and after the script run lock.
+// lock.
 class ModelLock {
 public:
     ModelLock() { mutex().lock(); }

@@ -26,6 +26,8 @@
 
 using engine::Value;
 
+thread_local ScriptMgr::Run ScriptMgr::run;
+
 ScriptMgr* ScriptMgr::singleton() {
     static ScriptMgr manager;
     return &manager;
@@ -145,6 +147,7 @@ void ScriptMgr::doScriptString(const std::string& script) {
 
 bool ScriptMgr::takesOver(_ScriptMoment moment, int64_t value) {
     if (challengeDesk().isInChallenge()) return false;
+    const ModelLock model;
     bool isTaken = false;
     const bool isFree = readLua([&](lua_State*) {
         const Moment asked{moment, value, "", game};
@@ -152,7 +155,7 @@ bool ScriptMgr::takesOver(_ScriptMoment moment, int64_t value) {
             return script.moment == moment && !script.ended && isHeldTrue(script, asked);
         });
     });
-    // One that only looks whether it is due takes nothing over: the ship would stand still for ever.
+    // He hears out whoever speaks.
     if (!isFree) isTaken = isPlaying && waitsForBusyScript(moment);
     addMoment(moment, value);
     return isTaken;
@@ -161,10 +164,7 @@ bool ScriptMgr::takesOver(_ScriptMoment moment, int64_t value) {
 // --- The scripts' thread ---
 
 void ScriptMgr::work() {
-    while (const auto moment = nextMoment()) {
-        const std::lock_guard hold(runLock);
-        callScriptList(*moment);
-    }
+    while (const auto moment = nextMoment()) callScriptList(*moment);
 }
 
 std::optional<ScriptMgr::Moment> ScriptMgr::nextMoment() {
@@ -189,14 +189,8 @@ void ScriptMgr::callScriptList(const Moment& moment) {
         return finish(nullptr);
     }
     for (Script& script : scripts) {
-        if (script.moment != moment.moment) continue;
-        {
-            const ModelLock model;
-            if (moment.game != game) return;
-            if (script.ended) continue;
-        }
-        run = {.game = moment.game};
-        const bool hasRun = isHeldTrue(script, moment) && play(script, moment);
+        if (script.moment != moment.moment || !begins(script, moment)) continue;
+        const bool hasRun = play(script, moment);
         finish(hasRun ? &script : nullptr);
         if (hasRun && script.exclusive) return;
     }
@@ -227,17 +221,24 @@ bool ScriptMgr::isHeldTrue(const Script& script, const Moment& moment) {
     return excuteScript(script, condition, moment).value_or(false);
 }
 
+// The game stands still while it looks who is due. So a hook, which looks there, too, finds Lua busy only while one plays.
+bool ScriptMgr::begins(const Script& script, const Moment& moment) {
+    const ModelLock model;
+    run = {.game = moment.game};
+    if (isGameOver() || script.ended || !isHeldTrue(script, moment)) return false;
+    run.mayAct = isPlaying = true;
+    return true;
+}
+
 bool ScriptMgr::play(const Script& script, const Moment& moment) {
     constexpr Piece body{"script", false, "脚本'%s'无有效的执行函数", "脚本'%s'执行错误: %s"};
-    run.mayAct = isPlaying = true;
-    const bool hasRun = excuteScript(script, body, moment).has_value();
-    isPlaying = false;
-    return hasRun;
+    return excuteScript(script, body, moment).has_value();
 }
 
 // What it has changed may be saved when the main thread has also done what it has posted: that comes before this message.
 void ScriptMgr::finish(Script* hasRun) {
     const ModelLock model;
+    isPlaying = false;
     if (isGameOver()) return;
     if (hasRun && !hasRun->loop) hasRun->ended = true;
     if (run.change != 0) BWPostMessage(messageScriptDone, StringObjectWithFormat("%d", run.change));

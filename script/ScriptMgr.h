@@ -10,10 +10,12 @@
 #include <string>
 #include <string_view>
 #include <thread>
+#include <utility>
 #include <vector>
 
 #include "foundation/GameMessages.h"
 #include "foundation/JsonText.h"
+#include "foundation/ModelLock.h"
 #include "platform/engine/Object.h"
 #include "script/LuaSupport.h"
 #include "script/ScriptHooks.h"
@@ -107,10 +109,11 @@ public:
     // --- For what scripts have written down: false when Lua is busy. Functions that wait or change something fail ---
     template <class Read>
     bool readLua(Read read) {
-        const std::unique_lock hold(runLock, std::try_to_lock);
-        if (!hold || !lua.state) return false;
-        run = {.game = game};
+        const ModelLock model;
+        if (isPlaying || !lua.state) return false;
+        const Run outer = std::exchange(run, {.game = game});
         read(lua.state);
+        run = outer;
         return true;
     }
 
@@ -142,7 +145,7 @@ private:
         // In which it came.
         uint32_t game = 0;
     };
-    // What Lua does now.
+    // What Lua does now, on the thread that asks.
     struct Run {
         uint32_t game = 0;
         // Conditions only read.
@@ -172,19 +175,17 @@ private:
     // What it has answered; none when it has failed.
     std::optional<bool> excuteScript(const Script& script, const Piece& piece, const Moment& moment);
     bool isHeldTrue(const Script& script, const Moment& moment);
+    bool begins(const Script& script, const Moment& moment);
     bool play(const Script& script, const Moment& moment);
     void finish(Script* hasRun);
     bool isGameOver() const;
     void onScriptDone(int32_t change);
     void answer(const ScriptAnswer& given);
 
-    // Whoever uses Lua holds it, a script from its beginning to its end. The main thread only tries to.
-    std::mutex runLock;
+    // It belongs to whoever holds the model; but while a script does what it was written for, to the scripts' thread.
     _LuaSupport lua;
-    Run run;
-
-    // A script does what it was written for.
-    std::atomic<bool> isPlaying = false;
+    bool isPlaying = false;
+    static thread_local Run run;
 
     // What the threads tell each other.
     mutable std::mutex guard;

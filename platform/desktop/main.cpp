@@ -1,7 +1,10 @@
 #include <SDL2/SDL_filesystem.h>
 #include <SDL2/SDL_messagebox.h>
 #include <SDL2/SDL_stdinc.h>
+#include <SDL2/SDL_syswm.h>
+#include <SDL2/SDL_video.h>
 
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <string>
@@ -43,8 +46,30 @@ std::string programFolder() {
 // On the screen, too: not everybody starts the game where he reads its log.
 int refuse(const std::string& text) {
     engine::log("%s", text.c_str());
+    // SDL shows it from a copy of the program. When the screen goes away, that would wait for threads that only we have.
+    XSetIOErrorHandler([](Display*) -> int { std::_Exit(1); });
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Brinewake", text.c_str(), nullptr);
     return 1;
+}
+
+// Whoever closes the terminal in which he has started the game leaves it in order, too. "nohup" keeps it open.
+void endWithTerminal() {
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
+// Whoever logs out takes the screen away. Xlib would end the program on the spot, in the middle of a frame; instead the
+// game ends as if he had closed its window.
+void endWithScreen() {
+    SDL_SysWMinfo desktop{};
+    SDL_VERSION(&desktop.version);
+    if (!SDL_GetWindowWMInfo(SDL_GL_GetCurrentWindow(), &desktop) || desktop.subsystem != SDL_SYSWM_X11) return;
+    XSetIOErrorHandler([](Display*) {
+        // SDL has a second line to the screen. It misses that one when it hangs up, and by then everything is saved.
+        if (engine::Director::singleton().isEnding()) std::_Exit(0);
+        return 0;
+    });
+    const auto leave = [](Display*, void*) { engine::Director::singleton().quit(); };
+    XSetIOErrorExitHandler(desktop.info.x11.display, leave, nullptr);
 }
 
 } // namespace
@@ -52,6 +77,7 @@ int refuse(const std::string& text) {
 // Starts Java with the app's part, which loads the game's library, and runs the game until the player leaves.
 int main() {
     engine::keepLargeBlocks();
+    endWithTerminal();
     const std::string program = programFolder();
     const fs::path data = dataFolder();
     std::error_code error;
@@ -67,7 +93,9 @@ int main() {
     if (JavaHost::start(program)) JavaHost::launchApp(data.string() + "/");
 
     GameApplication game;
-    if (!engine::Director::singleton().start(game, {})) return 1;
+    if (!engine::Director::singleton().start(game, {}))
+        return refuse("The game can't open its window.\n\nIt needs a screen, and a driver with OpenGL ES 1.1.");
+    endWithScreen();
     engine::Director::singleton().loop();
     return 0;
 }

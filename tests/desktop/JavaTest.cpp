@@ -119,6 +119,7 @@ TEST_F(App, KeepsAFileThatItCannotReadAndGoesOnWithItsCopy) {
         {"account = secret\n" + std::string(100, '\0'), ".unreadable2"},
         {"captain = \xFF", ".unreadable3"},
         {"", ".unreadable4"},
+        {"captain = Ann\naccount = sec", ".unreadable5"},
     };
     std::string account = "none";
     for (const auto& c : cases) {

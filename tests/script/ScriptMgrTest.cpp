@@ -1,3 +1,6 @@
+#include <chrono>
+#include <thread>
+
 #include "controller/RecordCommands.h"
 #include "tests/script/ScriptTest.h"
 
@@ -58,6 +61,36 @@ TEST_F(ScriptMgrTest, HooksThatAskHearWhoTakesOver) {
     EXPECT_FALSE(scripts->onNoFood()) << "hunger waits for nobody";
     scripts->onDialogEnd1();
     EXPECT_FALSE(scripts->waitForScripts());
+}
+
+// The scripts' thread can't have looked at the first moment before the frame is over.
+TEST_F(ScriptMgrTest, HooksHearWhoTakesOverRightAfterAnotherMoment) {
+    begin(R"(
+        reg_script = {"looks", "docks"}
+        looks = {moment = "open chart", condition = function() return not bw.GetFleet() end, script = function() end}
+        docks = {moment = "go dock", script = function() end}
+    )");
+    {
+        const ModelLock frame;
+        scripts->onOpenChart();
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        EXPECT_TRUE(scripts->onGoDock(2014));
+    }
+    EXPECT_FALSE(scripts->waitForScripts());
+    EXPECT_TRUE(scripts->hasEnded("docks"));
+}
+
+// It has a Lua of its own, and may wait long for its answer.
+TEST_F(ScriptMgrTest, HooksHearWhoTakesOverWhileAServersScriptSpeaks) {
+    begin("reg_script = {'docks'} docks = {moment = 'go dock', script = function() end}");
+    scripts->doScriptString("bw.MsgBox('News!') bw.AddCoin(5)");
+    ASSERT_TRUE(scripts->waitForScripts());
+    const int64_t coins = player()->getMoney();
+    EXPECT_TRUE(scripts->onGoDock(2014));
+    scripts->onDialogEnd1();
+    EXPECT_FALSE(scripts->waitForScripts());
+    EXPECT_TRUE(scripts->hasEnded("docks"));
+    EXPECT_EQ(player()->getMoney(), coins + 5);
 }
 
 TEST_F(ScriptMgrTest, AsksThePlayerAndTheSea) {

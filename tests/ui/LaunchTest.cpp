@@ -1,8 +1,13 @@
+#include <thread>
+
 #include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
+#include "foundation/BSDAsyncSocket.h"
 #include "foundation/Device.h"
 #include "foundation/Settings.h"
 #include "online/PackSend.h"
+#include "tests/Wire.h"
 #include "tests/ui/GameStage.h"
 #include "ui/launch/GameStoryView.h"
 #include "ui/launch/LaunchContainer.h"
@@ -63,6 +68,25 @@ TEST_F(LaunchTest, ASilentHarbourIsCalledAgain) {
     EXPECT_THAT(says(), HasSubstr("Hailing the harbour... 30"));
     EXPECT_THAT(says(), Not(HasSubstr(silence)));
     EXPECT_TRUE(isVeiled());
+}
+
+// His record couldn't be read when he left a level.
+TEST_F(LaunchTest, WhoHasLostHisGameAsksForItThoughTheLineIsThere) {
+    const Listener harbour;
+    useServerAt(harbour.port);
+    BSDAsyncSocket* line = BSDAsyncSocket::singleton();
+    line->startSendRecvThread();
+    recordDesk().sendAppVersion();
+    const Wire server = harbour.accept();
+    while (!line->getNetWorkState()) std::this_thread::yield();
+    for (const bool hasGame : {true, false}) {
+        if (hasGame) beginGame();
+        else GameModel::singleton()->resetGameData();
+        const auto title = show(make<LaunchContainer>());
+        EXPECT_EQ(textsOf(*title).find("Hailing") == std::string::npos, hasGame);
+    }
+    ServerConfig::singleton()->clearHostInfo();
+    line->onDisconnect();
 }
 
 TEST_F(LaunchTest, WithoutANetworkTheCountBeginsAnew) {

@@ -41,6 +41,38 @@ TEST_F(MessageBoxTest, AnswersOnceItStands) {
     EXPECT_EQ(second->calls, 1);
 }
 
+TEST_F(MessageBoxTest, EscapeSaysNoWhereThatChangesNothing) {
+    const struct {
+        QuestionBox* box;
+        bool closes;
+    } cases[] = {
+        {MessageBox::showConfirmCancel("Sell?", *first), true},
+        {MessageBox::showConfirmCancel("Take it?", *first, *second), false},
+        {MessageBox::showOK("Full!"), true},
+        {MessageBox::showOK("Paid!", *first), false},
+        {TRMessageBox::showOK("Aye!"), true},
+        {TRMessageBox::showOK("And then?", *first), false},
+    };
+    play(popUp);
+    for (const auto& c : cases) {
+        // It lies on top.
+        c.box->setZ(1000);
+        director.pressBack();
+        EXPECT_NE(c.box->isVisible(), c.closes) << textsOf(*c.box);
+        c.box->hide();
+    }
+    EXPECT_EQ(first->calls + second->calls, 0);
+}
+
+TEST_F(MessageBoxTest, ClosesWhenHeLeavesTheGame) {
+    const QuestionBox* const boxes[] = {MessageBox::showConfirmCancel("Sell?", *first, *second),
+                                        TRMessageBox::showOK("Aye!", *first)};
+    play(popUp);
+    GameView::singleton()->exitGame();
+    for (const auto* box : boxes) EXPECT_FALSE(box->isVisible());
+    EXPECT_EQ(first->calls + second->calls, 0);
+}
+
 // Whoever posts it has no more use for the box.
 TEST_F(MessageBoxTest, ABoxLeavesWithItsMessage) {
     const engine::Ref<engine::Node> box = MessageBox::showOK("Full!"), other = MessageBox::showOK("Empty!");

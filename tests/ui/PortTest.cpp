@@ -23,6 +23,7 @@
 #include "ui/ships/FleetLayer.h"
 #include "ui/ships/RepairView.h"
 #include "ui/ships/ShipLayer.h"
+#include "ui/toolkit/TRMessageBox.h"
 
 using engine::Point;
 using testing::HasSubstr;
@@ -246,6 +247,26 @@ TEST_F(PortTest, EscapeAsksBeforeHeLeavesTheGame) {
     director.pressBack();
     play(20);
     EXPECT_THAT(textsOf(*layer), HasSubstr(BWLocalizedString("STRING_0013")));
+    director.pressBack();
+    EXPECT_THAT(textsOf(*layer), Not(HasSubstr(BWLocalizedString("STRING_0013")))) << "and he stays";
+}
+
+TEST_F(PortTest, EscapeClosesWhatLiesOnTop) {
+    FunctionMgr::singleton()->setOpen(Function::GoDock);
+    show(engine::make<CityContainer>())->showCity();
+    play(2);
+    constexpr Point setSail{880, 70};
+    const std::string port = textsOf(*layer);
+    press(setSail);
+    play(20);
+    const std::string pier = textsOf(*layer);
+    ASSERT_NE(pier, port);
+    TRMessageBox::showOK("Too heavy!");
+    play(20);
+    director.pressBack();
+    EXPECT_EQ(textsOf(*layer), pier);
+    director.pressBack();
+    EXPECT_EQ(textsOf(*layer), port);
 }
 
 // A record may bring officers whom this game's pictures don't show.

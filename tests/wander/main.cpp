@@ -6,6 +6,7 @@
 
 #include <cxxabi.h>
 
+#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
@@ -15,6 +16,7 @@
 #include <random>
 #include <regex>
 #include <set>
+#include <thread>
 
 #include "controller/AdjutantCommands.h"
 #include "controller/BattleCommands.h"
@@ -196,8 +198,13 @@ private:
 
     size_t pick(size_t count) { return luck() % count; }
     static void step(int frames) {
-        for (; frames > 0; --frames) engine::Director::singleton().step(1.0f / 30);
+        for (; frames > 0; --frames) {
+            if (isCounting()) std::this_thread::sleep_for(std::chrono::milliseconds(33));
+            engine::Director::singleton().step(1.0f / 30);
+        }
     }
+    // The launch screen counts the seconds in which the harbour may answer, and that one can't answer faster.
+    static bool isCounting() { return isIn(GameView::Screen::Launch) && texts().find("... ") != std::string::npos; }
     static bool isHome() { return isIn(GameView::Screen::City) && recordDesk().canSaveRecord(); }
 
     template <class Kind>

@@ -22,6 +22,7 @@
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/LoadingLayer.h"
 #include "ui/toolkit/Place.h"
+#include "ui/toolkit/QuestionBox.h"
 #include "ui/toolkit/TRMessageBox.h"
 
 // A level or a competition begins, ends, and shows its result.
@@ -94,6 +95,7 @@ void GameView::onEnterChallengeEffectEnd() {
 // --- Its end ---
 
 void GameView::playLevelEnd(int32_t result, void (GameView::*onEnd)()) {
+    closeQuestions();
     // His own game is back already, and he lies in port there.
     if (WorldLayer* sea = world()) sea->stop();
     showLevelPicture(result > 0   ? "challenge-win.png"

@@ -165,6 +165,7 @@ void GameView::continueGame() {
 
 void GameView::exitGame() {
     if (shown == Screen::Launch && heading == Screen::Launch) return;
+    closeQuestions();
     SoundManager::singleton()->MusicPlayImmediately("bgm-00.mp3", true);
     order({.next = Screen::Launch});
 }

@@ -16,7 +16,6 @@
 #include "ui/logbook/StoryView.h"
 #include "ui/logbook/TaskTriggerLayer.h"
 #include "ui/sea/WorldLayer.h"
-#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/NeophyteLayer.h"
@@ -69,12 +68,6 @@ constexpr struct {
     QuestionBox* (*show)(const Speech&);
 } forms[] = {{"msgbox", tell}, {"adjutant", speakAsOfficer}, {"taskmsg", offerTask}};
 
-bool isReading() {
-    return std::ranges::any_of(currentLayer()->children(), [](const auto& child) {
-        return child->isVisible() && dynamic_cast<const QuestionBox*>(child.get());
-    });
-}
-
 void onScriptDialog(const Value& content) {
     const Speech speech{content["title"].text(), content["content"].text(), content["image"].text(),
                         content["button1"].text(), content["button2"].text()};
@@ -82,7 +75,8 @@ void onScriptDialog(const Value& content) {
     // The captain may have left while it was on its way.
     if (!ScriptMgr::singleton()->isWaiting()) return;
     // He is told one thing after the other, also when a port has a box and a scene for him.
-    if (isReading()) return BWPostMessage(messageScriptDialog, engine::make<engine::ValueObject>(content));
+    if (!openQuestions().empty())
+        return BWPostMessage(messageScriptDialog, engine::make<engine::ValueObject>(content));
     const auto form = std::ranges::find_if(forms, [&](const auto& row) { return row.image == speech.image; });
     question = form == std::end(forms) ? speakAs(speech) : form->show(speech);
 }

@@ -117,12 +117,10 @@ void LaunchLayer::addStrip() {
 
 void LaunchLayer::onEnter() {
     Listening::onEnter();
-    if (PackSend::singleton()->getUDID().empty()) {
-        enter(State::Account);
-    } else if (!GameModel::singleton()->holdsOwnGame() ||
-               (!recordDesk().isConnectedToServer() && getAndroidNetworkState())) {
-        enter(State::Asking);
-    }
+    const bool isConnected = recordDesk().isConnectedToServer() || !getAndroidNetworkState();
+    if (PackSend::singleton()->getUDID().empty()) enter(State::Account);
+    // The line may still be there, but his game isn't when his record can't be read.
+    else if (!isConnected || !GameModel::singleton()->holdsOwnGame()) enter(State::Asking);
 }
 
 void LaunchLayer::enter(State next) {
@@ -282,6 +280,7 @@ void LaunchLayer::closeGooglePlayGameDialog() {
 
 void LaunchLayer::onBackKey() {
     engine::log("key back in LaunchLayer");
+    if (boards) return closeGooglePlayGameDialog();
     ExitGameJNI();
 }
 

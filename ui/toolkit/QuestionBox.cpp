@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "foundation/Global.h"
+#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/Place.h"
 
 using engine::Callback;
@@ -26,6 +27,7 @@ QuestionBox::QuestionBox(int32_t font, int32_t color)
       second(placeButton(menu, otherPicture, {}, {this, &QuestionBox::onSecondClicked})), font(font),
       label(RichLabel::labelWithSize({}, BWFontBMPName(font))) {
     setVisible(false);
+    setBackKeyEnabled(true);
     addChild(panel, panelZ);
     label->setColor(BWForegroundColor(color));
     label->setAnchor({0, 0.5f});
@@ -93,10 +95,26 @@ void QuestionBox::answer(const Callback& callback) {
     if (question == asked) hide();
 }
 
+void QuestionBox::onBackKey() {
+    if (!(second->isVisible() ? onSecond : onFirst)) hide();
+}
+
 void QuestionBox::onHidden() {
     ++question;
     if (icon) icon->removeFromParent();
     icon = nullptr;
     onFirst = onSecond = nullptr;
     userObject = nullptr;
+}
+
+std::vector<Ref<QuestionBox>> openQuestions() {
+    std::vector<Ref<QuestionBox>> open;
+    for (const auto& child : currentLayer()->children())
+        if (const auto box = dynamic_cast<QuestionBox*>(child.get()); box && box->isVisible() && !box->isHiding())
+            open.emplace_back(box);
+    return open;
+}
+
+void closeQuestions() {
+    for (const auto& box : openQuestions()) box->hide();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "platform/engine/Sprite.h"
 #include "ui/toolkit/Button.h"
@@ -14,6 +15,8 @@ public:
     // Left of the text.
     void setIcon(const engine::Ref<engine::Sprite>& picture);
 
+    // Escape says "No", and only where that changes nothing. What lies beneath doesn't hear it.
+    void onBackKey() override;
     void onHidden() override;
 
 protected:
@@ -52,3 +55,8 @@ private:
     // Counts the questions that the box has asked.
     uint32_t question = 0;
 };
+
+// Those that he hasn't answered yet.
+std::vector<engine::Ref<QuestionBox>> openQuestions();
+// Whoever has asked is gone, and so are his questions.
+void closeQuestions();

@@ -36,8 +36,8 @@ final class Store {
     private boolean read(Path from) {
         try {
             String text = Files.readString(from);
-            // Disks that lost their power hold zeros where a file should be, or nothing at all.
-            if (text.isEmpty() || text.indexOf('\0') >= 0) throw new IOException("it is damaged");
+            // Disks that lost their power hold zeros where a file should be, a part of it, or nothing at all.
+            if (!text.endsWith("\n") || text.indexOf('\0') >= 0) throw new IOException("it is damaged");
             values.load(new StringReader(text));
             return true;
         } catch (NoSuchFileException first) {
