@@ -1,6 +1,7 @@
 #include <memory>
 
 #include "battle/BuffSkillMgr.h"
+#include "controller/Notify.h"
 #include "controller/ShipCommands.h"
 #include "model/AdjutantMgr.h"
 #include "model/FunctionMgr.h"
@@ -238,6 +239,16 @@ TEST_F(PortTest, AShipThatFindsNoPlaceInTheFleetAsksForTheNext) {
     play(20);
     EXPECT_THAT(textsOf(*layer),
                 HasSubstr(StringWithFormat(BWLocalizedString("STRING_2318"), shipDesk().costForUnlockFleet())));
+}
+
+// A story may go on where he has closed the game: in port, before the yard's door.
+TEST_F(PortTest, AHouseThatOpensHangsOutItsBoard) {
+    show(engine::make<CityContainer>())->showCity();
+    const std::string yard = BWLocalizedString("STRING_1017");
+    ASSERT_THAT(textsOf(*layer), Not(HasSubstr(yard)));
+    FunctionMgr::singleton()->setOpen(Function::Shipyard);
+    notify(ListenerKind::Unlock);
+    EXPECT_THAT(textsOf(*layer), HasSubstr(yard));
 }
 
 TEST_F(PortTest, EscapeAsksBeforeHeLeavesTheGame) {

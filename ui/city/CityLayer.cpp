@@ -155,9 +155,8 @@ void CityLayer::placeBars() {
     addChild(engine::make<ChatNews>(engine::Point{100, 94}, engine::Point{170, 74}), thingZ);
     addChild(buffs = engine::make<BuffSkillBar>());
     addChild(engine::make<TopBar>(), thingZ);
-    // The news run behind the port's name.
-    placePicture(this, "city-bar.png", {480, 568}, thingZ);
-    cityName = placeText(this, "", {480, 542}, fonts::raisedNormal, inks::cream, Align::Center, 220, thingZ);
+    placePicture(this, "city-bar.png", {480, 556}, thingZ);
+    cityName = placeText(this, "", {480, 530}, fonts::raisedNormal, inks::cream, Align::Center, 220, thingZ);
     addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), thingZ);
     addChild(functions = engine::make<FunctionBar>(), drawerZ);
     if (taskDesk().hasFinishedTask()) setHighlight("task");
@@ -223,7 +222,6 @@ void CityLayer::updateFromCity(const _GameCity& city) {
         const engine::Size size = board->contentSizeInPixels();
         const engine::Point spot = city.*house.spot;
         board->setPositionInPixels(spot + engine::Point{size.width, size.height} / 2);
-        board->setVisible(spot.x >= 0 && isOpen(house.opensWith));
         if (board->childByTag(1)) continue;
         placeText(board.get(), caption, {size.width / 2 - 2, size.height / 2 - 28}, fonts::raisedNormal,
                   inks::cream, Align::Center, size.width - 84, 1)
@@ -233,6 +231,9 @@ void CityLayer::updateFromCity(const _GameCity& city) {
 }
 
 void CityLayer::updateFromUnlock() {
+    const _GameCity city = cityDesk().gameCity();
+    for (const House& house : houses)
+        buttons[house.key]->setVisible((city.*house.spot).x >= 0 && isOpen(house.opensWith));
     for (const Door& door : doors) buttons[door.key]->setVisible(isThere(door));
     if (RechargeMgr::singleton()->hasDueAward() || TodayActivity::singleton()->GetHightLights())
         setHighlight("recharge");

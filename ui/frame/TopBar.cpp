@@ -73,6 +73,8 @@ namespace {
 constexpr int newsZ = 1, menuZ = 2, numberZ = 3, goldStoreZ = 100;
 constexpr size_t gold = 1;
 constexpr float newsSeconds = 60;
+// The news run between the plank and the port's name.
+constexpr float newsMiddle = 24, newsHeight = 36;
 
 std::string numberText(int64_t value, bool grouped) {
     return grouped ? FormatNumber(value) : std::to_string(value);
@@ -195,11 +197,11 @@ void TopBar::updateValues() {
 // --- News ---
 
 void TopBar::placeTicker() {
-    newsStrip = placePicture(this, "msg-bg.png", {480, 17}, newsZ);
+    newsStrip = placePicture(this, "msg-bg.png", {480, newsMiddle}, newsZ);
     const engine::Size size = newsStrip->contentSizeInPixels();
-    if (size.width > 0) newsStrip->setScale(960 / size.width, 45 / size.height);
+    if (size.width > 0) newsStrip->setScale(960 / size.width, newsHeight / size.height);
     newsStrip->setOpacity(200);
-    news = placeWords(this, "", {960, 17}, 0, sizes::normal, inks::white, Align::Left, newsZ);
+    news = placeWords(this, "", {960, newsMiddle}, 0, sizes::normal, inks::white, Align::Left, newsZ);
     stopTicker();
 }
 
@@ -222,7 +224,7 @@ void TopBar::showFloatingMessage() {
     if (!CFloatMsg::singleton()->PopFloatMsg(text)) return stopTicker();
     tickerRuns = true;
     news->setText(text);
-    news->setPositionInPixels({960, 17});
+    news->setPositionInPixels({960, newsMiddle});
     const float wayOut = -1.5f * news->contentSize().width;
     news->run(sequence({ease(engine::Ease::SineOut, moveTo(newsSeconds, {wayOut, news->position().y})),
                         call({this, &TopBar::showFloatingMessage})}));
