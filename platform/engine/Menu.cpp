@@ -1,7 +1,10 @@
 #include "platform/engine/Menu.h"
 
+#include <algorithm>
+
 #include "platform/engine/Application.h"
 #include "platform/engine/Director.h"
+#include "platform/engine/Label.h"
 #include "platform/engine/Sprite.h"
 #include "platform/engine/Touch.h"
 
@@ -11,8 +14,12 @@ namespace {
 
 constexpr const char* clickSounds[] = {"sd-tuchbutton-00.wav", "sd-tuchbutton-01.wav"};
 
-bool takesTouch(const MenuItem& item, Point onScreen) {
-    return item.isVisibleInTree() && item.isEnabled() && !item.isPaused() && item.isUnder(onScreen);
+bool takesTouch(const MenuItem& item) { return item.isVisibleInTree() && item.isEnabled() && !item.isPaused(); }
+
+bool hasCaptionUnder(const MenuItem& item, Point onScreen) {
+    return std::ranges::any_of(item.children(), [onScreen](const Ref<Node>& child) {
+        return dynamic_cast<const Label*>(child.get()) && child->isVisible() && child->isUnder(onScreen);
+    });
 }
 
 } // namespace
@@ -29,11 +36,14 @@ Menu::Menu(std::vector<Ref<MenuItem>> items) : Menu() {
 }
 
 MenuItem* Menu::itemAt(Point onScreen) const {
+    MenuItem* captioned = nullptr;
     for (size_t i = children().size(); i-- > 0;) {
         const auto item = dynamic_cast<MenuItem*>(children()[i].get());
-        if (item && takesTouch(*item, onScreen)) return item;
+        if (!item || !takesTouch(*item)) continue;
+        if (item->isUnder(onScreen)) return item;
+        if (!captioned && hasCaptionUnder(*item, onScreen)) captioned = item;
     }
-    return nullptr;
+    return captioned;
 }
 
 void Menu::press(MenuItem* item) {

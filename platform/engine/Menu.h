@@ -10,7 +10,8 @@ namespace engine {
 class MenuItem;
 
 // Serves one finger at a time: the topmost visible and enabled item under it looks pressed while the finger is
-// on it, and is called when the finger lifts there. A touch on no item goes on to the next handler.
+// on it, and is called when the finger lifts there. Captions that hang over an item's edge belong to it, where no other
+// item lies. A touch on no item goes on to the next handler.
 class Menu : public Layer {
 public:
     static constexpr int defaultPriority = -128;

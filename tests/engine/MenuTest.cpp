@@ -1,5 +1,6 @@
 #include "platform/engine/Menu.h"
 
+#include "platform/engine/Label.h"
 #include "tests/engine/Stage.h"
 
 using namespace engine;
@@ -60,6 +61,27 @@ TEST_F(MenuTest, PicturesChangeBehindTheCaption) {
     item->setContentSize({80, 80}); // for thick fingers
     item->setNormal(picture());
     EXPECT_EQ(item->contentSize(), (Size{80, 80}));
+}
+
+TEST_F(MenuTest, ACaptionBelongsToItsButton) {
+    const auto door = make<MenuItem>(picture(), nullptr, nullptr, callback),
+               above = make<MenuItem>(picture(), nullptr, nullptr, callback);
+    door->setPosition({100, 100});
+    above->setPosition({100, 122});
+    const auto caption = make<SystemLabel>("Leave", ".HelveticaNeueUI", 12);
+    door->addChild(caption);
+    put(make<Menu>(std::vector<Ref<MenuItem>>{above, door}));
+    const struct {
+        const char* where;
+        float height;
+        const MenuItem* answers;
+    } cases[] = {{"below the picture", -15, door.get()}, {"on another button", 20, above.get()}};
+    for (const auto& c : cases) {
+        pressed = nullptr;
+        caption->setPosition({20, 10 + c.height});
+        tap({100, 100 + c.height});
+        EXPECT_EQ(pressed, c.answers) << c.where;
+    }
 }
 
 TEST_F(MenuTest, AToggleGoesOnToItsNextState) {
