@@ -19,14 +19,19 @@ constexpr struct {
     {"collectionTreasure", &_CollectionMaps::treasures},
 };
 
-void unlock(_CollectionMaps::Entries& entries, int32_t id, const char* notice, const char* nameKey) {
-    const auto [entry, fresh] = entries.try_emplace(id, _CollectionData{.id = id, .status = 0});
-    if (entry->second.status != 0) return;
-    entry->second.status = 1;
+// One notice for all that are new.
+void unlock(_CollectionMaps::Entries& entries, const std::vector<int32_t>& ids, const char* notice,
+            const char* nameKey) {
+    std::string names;
+    for (const int32_t id : ids) {
+        _CollectionData& entry = entries.try_emplace(id, _CollectionData{.id = id, .status = 0}).first->second;
+        if (entry.status != 0) continue;
+        entry.status = 1;
+        names += (names.empty() ? "" : ", ") + BWLocalizedString(StringWithFormat(nameKey, id));
+    }
     // In a level he has no time to read.
-    if (challengeDesk().isInChallenge()) return;
-    const std::string name = BWLocalizedString(StringWithFormat(nameKey, id));
-    FloatMessage::showContent(StringWithFormat(BWLocalizedString(notice), name));
+    if (names.empty() || challengeDesk().isInChallenge()) return;
+    FloatMessage::showContent(StringWithFormat(BWLocalizedString(notice), names));
 }
 
 } // namespace
@@ -36,12 +41,15 @@ Collect* Collect::singleton() {
     return &book;
 }
 
-void Collect::SetCityMaps(int32_t id) { unlock(maps.cities, id, "COLLECTION_UNLOCK_CITY", "CITY_NAME_%d"); }
-void Collect::SetTreasureMaps(int32_t id) {
-    unlock(maps.treasures, id, "COLLECTION_UNLOCK_TREASURE", "TREASURE_NAME_%d");
+void Collect::SetCityMaps(int32_t id) { noteCities({id}); }
+void Collect::noteCities(const std::vector<int32_t>& ids) {
+    unlock(maps.cities, ids, "COLLECTION_UNLOCK_CITY", "CITY_NAME_%d");
 }
-void Collect::SetBoatMaps(int32_t id) { unlock(maps.boats, id, "COLLECTION_UNLOCK_BOAT", "SHIP_NAME_%d"); }
-void Collect::SetGoodsMaps(int32_t id) { unlock(maps.goods, id, "COLLECTION_UNLOCK_GOODS", "GOODS_NAME_%d"); }
+void Collect::SetTreasureMaps(int32_t id) {
+    unlock(maps.treasures, {id}, "COLLECTION_UNLOCK_TREASURE", "TREASURE_NAME_%d");
+}
+void Collect::SetBoatMaps(int32_t id) { unlock(maps.boats, {id}, "COLLECTION_UNLOCK_BOAT", "SHIP_NAME_%d"); }
+void Collect::SetGoodsMaps(int32_t id) { unlock(maps.goods, {id}, "COLLECTION_UNLOCK_GOODS", "GOODS_NAME_%d"); }
 
 bool Collect::SetAdjutantMaps(int32_t id) {
     return maps.adjutants.try_emplace(id, _CollectionData{.id = id, .status = 1}).second;

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <vector>
 
 namespace engine {
 class Value;
@@ -31,6 +32,7 @@ public:
     static Collect* singleton();
 
     void SetCityMaps(int32_t id);
+    void noteCities(const std::vector<int32_t>& ids);
     void SetTreasureMaps(int32_t id);
     void SetBoatMaps(int32_t id);
     void SetGoodsMaps(int32_t id);

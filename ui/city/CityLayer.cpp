@@ -281,9 +281,10 @@ void CityLayer::onSetSailClose() {
 }
 
 void CityLayer::noteCitiesOfThisSea() const {
+    std::vector<int32_t> known;
     for (const auto& [id, city] : CCityManager::singleton()->getCities())
-        if (city->getShowCity() && city->getMapID() == seaDesk().getCurMapID())
-            Collect::singleton()->SetCityMaps(int32_t(id));
+        if (city->getShowCity() && city->getMapID() == seaDesk().getCurMapID()) known.push_back(int32_t(id));
+    Collect::singleton()->noteCities(known);
 }
 
 // --- What lies on the quay ---

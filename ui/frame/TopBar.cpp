@@ -73,8 +73,9 @@ namespace {
 constexpr int newsZ = 1, menuZ = 2, numberZ = 3, goldStoreZ = 100;
 constexpr size_t gold = 1;
 constexpr float newsSeconds = 60;
-// The news run between the plank and the port's name.
-constexpr float newsMiddle = 24, newsHeight = 36;
+// The news run between the plank and the port's name, from one round button to the other.
+constexpr float newsMiddle = 24, newsHeight = 36, newsBegin = 846;
+constexpr engine::Rect newsWindow{58, 0, 365, 24}; // in node units
 
 std::string numberText(int64_t value, bool grouped) {
     return grouped ? FormatNumber(value) : std::to_string(value);
@@ -201,7 +202,8 @@ void TopBar::placeTicker() {
     const engine::Size size = newsStrip->contentSizeInPixels();
     if (size.width > 0) newsStrip->setScale(960 / size.width, newsHeight / size.height);
     newsStrip->setOpacity(200);
-    news = placeWords(this, "", {960, newsMiddle}, 0, sizes::normal, inks::white, Align::Left, newsZ);
+    news = placeWords(this, "", {newsBegin, newsMiddle}, 0, sizes::normal, inks::white, Align::Left, newsZ);
+    news->setClipBox(newsWindow, ClipSpace::Parent);
     stopTicker();
 }
 
@@ -224,7 +226,7 @@ void TopBar::showFloatingMessage() {
     if (!CFloatMsg::singleton()->PopFloatMsg(text)) return stopTicker();
     tickerRuns = true;
     news->setText(text);
-    news->setPositionInPixels({960, newsMiddle});
+    news->setPositionInPixels({newsBegin, newsMiddle});
     const float wayOut = -1.5f * news->contentSize().width;
     news->run(sequence({ease(engine::Ease::SineOut, moveTo(newsSeconds, {wayOut, news->position().y})),
                         call({this, &TopBar::showFloatingMessage})}));

@@ -113,7 +113,8 @@ FleetCard pirates(int32_t slot) {
                    .mood = FleetCard::Mood::Hostile,
                    .strength = seaDesk().CaculateRelationPirate(ship.id, ship.fleetSize),
                    .ships = sisters(ship.id, ship.fleetSize),
-                   .caption = booty};
+                   .caption = booty,
+                   .nothing = noTreasure};
     for (const NPCDrop& drop : seaDesk().getPirateShipDropThingsByIndex(slot)) {
         card.things.push_back(drop.kind == NPCDrop::prop ? mapOfAge(drop.id) : thingOf(drop, false));
     }
@@ -128,6 +129,7 @@ FleetCard boss(int32_t slot) {
                    .strength = seaDesk().CaculateRelationBoss(ship.id, 1),
                    .ships = sisters(ship.id, 1),
                    .caption = booty,
+                   .nothing = noTreasure,
                    .thingsPerPage = 2};
     for (const NPCDrop& drop : seaDesk().getBossShipDropThingsByIndex(slot)) {
         if (drop.id != 0) card.things.push_back(thingOf(drop, true));
