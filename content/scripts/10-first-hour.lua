@@ -148,8 +148,8 @@ end }
 
 scene { "s1080", when = "enter city", at = ironstrand, after = "s1070", function()
     maudlin "That hat! Oh, my dear. For a moment I thought she had come back to pay."
-    maudlin "I'm Maudlin. I keep the pub. There's a hook in it, and nothing on it. You'll see, as soon as I've found my key."
-    barnaby "She'll need a while, captain. Let's sell our cargo before somebody else learns to weave."
+    maudlin "I'm Maudlin. I keep the pub. There's a hook in it, and nothing on it. Come and see, my dear, and bring your purse."
+    barnaby "Our cargo first, captain. Let's sell it before somebody else learns to weave."
     unlock("pub", "enlist")
     bw.SetHighlight "trade"
 end }
