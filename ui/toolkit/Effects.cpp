@@ -34,7 +34,8 @@ constexpr Route routes[] = {
     {_AwardTypeBox, "", {0, 0}},
 };
 
-// The amount begins beside the icons, and ends below the port's name and the notices.
+// The amount begins beside the icons, and ends below the port's name and the notices: each under its own counter, where
+// it has one, since coins and reputation may come at once.
 constexpr Point amountBegin{560, 320}, amountEnd{540, 450};
 // A green that is seen over houses, trees and the sea.
 constexpr engine::Color gain{165, 245, 100};
@@ -50,16 +51,16 @@ Effects::Effects(_AwardType award, int32_t iconCount, int64_t amount, const std:
     const auto route = std::ranges::find(routes, award, &Route::award);
     if (route != std::end(routes)) addIcons(*route->icon ? route->icon : iconFile, iconCount, route->goal);
     const bool hasIcons = !children().empty();
-    addLabel(amount);
+    const bool hasCounter = route != std::end(routes) && route->goal.x > 0;
+    addLabel(amount, {hasCounter ? route->goal.x : amountEnd.x, amountEnd.y});
     run(call({this, &Effects::burst}));
     if (!hasIcons) run(sequence({wait(2.5f), call({this, &Effects::finish})}));
 }
 
-void Effects::addLabel(int64_t amount) {
+void Effects::addLabel(int64_t amount, Point target) {
     const auto label = placeText(this, StringWithFormat("+%d", amount), amountBegin, fonts::raisedLarge);
     label->setColor(gain);
-    label->run(
-        sequence({ease(Ease::BackOut, moveTo(0.5f, amountEnd / engine::pixelsPerUnit)), wait(1), fadeOut(1)}));
+    label->run(sequence({ease(Ease::BackOut, moveTo(0.5f, target / engine::pixelsPerUnit)), wait(1), fadeOut(1)}));
 }
 
 // They lie in a small heap, gather one after the other on their way, and fly on.

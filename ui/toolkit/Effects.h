@@ -16,7 +16,7 @@ public:
             const engine::Callback& onEnd = nullptr, const engine::Ref<engine::Object>& object = nullptr);
 
 private:
-    void addLabel(int64_t amount);
+    void addLabel(int64_t amount, engine::Point target);
     void addIcons(const std::string& picture, int32_t count, engine::Point target);
     void burst();
     void finish();
