@@ -74,14 +74,19 @@ constexpr int newsZ = 1, menuZ = 2, numberZ = 3, goldStoreZ = 100;
 constexpr size_t gold = 1;
 constexpr float newsSeconds = 60;
 // The news run between the plank and the port's name, from one round button to the other.
-constexpr float newsMiddle = 24, newsHeight = 36, newsBegin = 846;
-constexpr engine::Rect newsWindow{58, 0, 365, 24}; // in node units
+constexpr float newsMiddle = 24, newsHeight = 36;
 
 std::string numberText(int64_t value, bool grouped) {
     return grouped ? FormatNumber(value) : std::to_string(value);
 }
 bool sellsGold() {
     return FunctionMgr::singleton()->isOpen(Function::Shopping) && !challengeDesk().isInChallenge();
+}
+
+// In node units: from the share button to the store's, or to the edge.
+engine::Rect newsWindow() {
+    const float left = 58, right = sellsGold() ? 423 : engine::screenSize.width;
+    return {left, 0, right - left, 2 * newsMiddle / engine::pixelsPerUnit};
 }
 
 } // namespace
@@ -202,8 +207,7 @@ void TopBar::placeTicker() {
     const engine::Size size = newsStrip->contentSizeInPixels();
     if (size.width > 0) newsStrip->setScale(960 / size.width, newsHeight / size.height);
     newsStrip->setOpacity(200);
-    news = placeWords(this, "", {newsBegin, newsMiddle}, 0, sizes::normal, inks::white, Align::Left, newsZ);
-    news->setClipBox(newsWindow, ClipSpace::Parent);
+    news = placeWords(this, "", {}, 0, sizes::normal, inks::white, Align::Left, newsZ);
     stopTicker();
 }
 
@@ -226,7 +230,9 @@ void TopBar::showFloatingMessage() {
     if (!CFloatMsg::singleton()->PopFloatMsg(text)) return stopTicker();
     tickerRuns = true;
     news->setText(text);
-    news->setPositionInPixels({newsBegin, newsMiddle});
+    const engine::Rect window = newsWindow();
+    news->setClipBox(window, ClipSpace::Parent);
+    news->setPosition({window.x + window.width, window.middle().y});
     const float wayOut = -1.5f * news->contentSize().width;
     news->run(sequence({ease(engine::Ease::SineOut, moveTo(newsSeconds, {wayOut, news->position().y})),
                         call({this, &TopBar::showFloatingMessage})}));
