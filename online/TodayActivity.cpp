@@ -7,6 +7,7 @@
 #include "controller/GameClock.h"
 #include "controller/GameNotices.h"
 #include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "online/CFloatMsg.h"
 #include "online/SailFundActivity.h"
 #include "online/TodayActivityStatistic.h"
@@ -24,7 +25,9 @@ void TodayActivity::update() {
     for (_TodayActivityData& activity : activities) {
         if (activity.kind == _todayActivityExchange) continue;
         const bool opens = !activity.open && activity.beginTime < now && now < activity.endTime;
-        const bool closes = activity.open && (now < activity.beginTime || activity.endTime < now);
+        // Not in a battle or a level: he is paid at the end, and that has to be kept.
+        const bool closes =
+            activity.open && (now < activity.beginTime || activity.endTime < now) && recordDesk().canSaveRecord();
         if (!opens && !closes) continue;
         activity.open = opens;
         changed = true;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "controller/ChallengeCommands.h"
 #include "controller/GameClock.h"
 #include "controller/RecordCommands.h"
 #include "foundation/Global.h"
@@ -53,11 +52,11 @@ int32_t TodayActivityStatistic::GetMineActivityData(int32_t kind, int32_t target
     return record ? record->progress : 0;
 }
 
-// --- What he gets for it ---
+// --- What he gets for it. Nothing in a level or a battle: its end may bring back the game from before, and that would be
+// paid again ---
 
 bool TodayActivityStatistic::payFor(const TodayActivityStatisticData& record) {
-    // After a level he has the game from before it, and would be paid again.
-    if (record.target <= 0 || challengeDesk().isInChallenge()) return false;
+    if (record.target <= 0) return false;
     const Count medals = int64_t{record.progress / record.target} * record.factor;
     if (medals == 0) return false;
     const std::string text = StringWithFormat(BWLocalizedString("STRING_07004"), record.title, medals);
@@ -75,6 +74,7 @@ void TodayActivityStatistic::FinishActivity(int32_t kind) {
 }
 
 void TodayActivityStatistic::ProcessClosedAcitvity() {
+    if (!recordDesk().canSaveRecord()) return;
     const int32_t now = gameClock().getServerTime();
     bool settled = false;
     std::erase_if(records, [&](const TodayActivityStatisticData& record) {

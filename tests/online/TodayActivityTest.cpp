@@ -4,6 +4,7 @@
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
 #include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "controller/ShipCommands.h"
 #include "controller/ThingsInBag.h"
 #include "foundation/TrackMgr.h"
@@ -170,6 +171,20 @@ TEST_F(TodayActivityTest, SpendingPaysOnceWhenItEndsInALevel) {
     EXPECT_EQ(medals(), Medals{"4"});
     announce({});
     EXPECT_EQ(medals(), Medals()) << "not again";
+}
+
+// Until a battle is over, his record says that he has lost it.
+TEST_F(TodayActivityTest, SpendingEndsAfterHisBattle) {
+    announce({activity("Spend", _todayActivityGoldSpent, 0, 1, 100, 2)});
+    goTo(hour(0) + 1);
+    spend(250);
+    letters();
+    recordDesk().setBattleRunning(true);
+    goTo(hour(1) + 1);
+    EXPECT_EQ(medals(), Medals());
+    recordDesk().setBattleRunning(false);
+    goTo(hour(1) + 2);
+    EXPECT_EQ(medals(), Medals{"4"});
 }
 
 TEST_F(TodayActivityTest, WhateverHePaysForCountsAsSpent) {

@@ -1,5 +1,6 @@
 #include "ui/frame/TopBar.h"
 
+#include <cmath>
 #include <utility>
 
 #include "battle/Challenge.h"
@@ -229,13 +230,18 @@ void TopBar::showFloatingMessage() {
     std::string text;
     if (!CFloatMsg::singleton()->PopFloatMsg(text)) return stopTicker();
     tickerRuns = true;
+    news->stopActions();
     news->setText(text);
     const engine::Rect window = newsWindow();
     news->setClipBox(window, ClipSpace::Parent);
     news->setPosition({window.x + window.width, window.middle().y});
-    const float wayOut = -1.5f * news->contentSize().width;
-    news->run(sequence({ease(engine::Ease::SineOut, moveTo(newsSeconds, {wayOut, news->position().y})),
-                        call({this, &TopBar::showFloatingMessage})}));
+    const engine::Point begin = news->position();
+    const float length = news->contentSize().width, wayOut = -1.5f * length;
+    news->run(ease(engine::Ease::SineOut, moveTo(newsSeconds, {wayOut, begin.y})));
+    // It slows down on its way, and the last letter is gone long before it stands still.
+    const float unseen = (window.width + length) / (begin.x - wayOut);
+    news->run(sequence(
+        {wait(newsSeconds * std::asin(unseen) / std::asin(1.0f)), call({this, &TopBar::showFloatingMessage})}));
     newsStrip->setVisible(true);
     news->setVisible(true);
 }
