@@ -89,8 +89,8 @@ void CChatsManager::initPrivateChatData(const Value& list) {
     const auto isForeign = [own = playerDesk().getPlayerRoleID()](const CChatData& line) {
         return line.roleID != own && line.receiverID != own;
     };
-    // Another captain may have played here before him.
-    std::erase_if(held, isForeign);
+    // Another captain may have played here before him, and have had a partner of his own.
+    if (std::erase_if(held, isForeign) > 0) setPrivateChatUser(0, "");
     for (const Value& line : list.list()) {
         CChatData data{
             .id = line["id"].toInt(),

@@ -63,9 +63,12 @@ TEST_F(CChatsManagerTest, KeepsHisPrivateLinesOnce) {
 
 TEST_F(CChatsManagerTest, AnotherCaptainOnTheSameDeviceReadsNoneOfThem) {
     says(40, 4, {{"result", 0}, {"msg", std::vector{line(1, 7, me, 100), line(2, 8, me, 200)}}});
+    CChatsManager::singleton()->setPrivateChatUser(7, "Bob");
     player()->setRoleID(8);
     LoadProgress::singleton()->loadPrivateChats();
     EXPECT_EQ(privateLines(), "2 ") << "the one that he has written himself";
+    EXPECT_EQ(CChatsManager::singleton()->getPrivateChatUserID(), 0)
+        << "nor does he write to the last one's partner";
 }
 
 // He wants to see his line on the board.
