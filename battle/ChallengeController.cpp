@@ -128,9 +128,11 @@ void ChallengeController::exitChallenge(uint32_t id) {
     if (level.id != id) level.setSucceed(false);
     level.over();
     const bool hasWon = level.isSucceed();
-    if (hasWon) GameRecord::singleton()->saveChallengesOnly(roleID);
     JsonObject reached;
-    reached.parseJson(challengeSection().text());
+    if (hasWon) {
+        GameRecord::singleton()->saveChallengesOnly(roleID);
+        reached.parseJson(challengeSection().text());
+    }
 
     // It may end in the middle of a battle, also with pirates.
     BattleScene::singleton()->active = false;

@@ -105,7 +105,8 @@ bool CityCommands::isInCityPort(uint32_t cityID, engine::Point ship) const {
 void CityCommands::unLockChallengeByArriveCity(uint32_t cityID) {
     const ChallengeController* levels = ChallengeController::singleton();
     if (levels->getCurChallenge()) return;
-    if (std::ranges::count(firstCities, cityID)) levels->getChallengeWithID(firstChallenge)->isLocked = false;
+    Challenge* first = levels->getChallengeWithID(firstChallenge);
+    if (first && std::ranges::count(firstCities, cityID)) first->isLocked = false;
     // Two wait in the same city: the later one is news.
     const Challenge* won = nullptr;
     for (int32_t i = 0; const Challenge* level = levels->getChallengeAtIndex(i); ++i) {

@@ -5,11 +5,13 @@
 #include "battle/BuffSkillMgr.h"
 #include "controller/AwardCommands.h"
 #include "controller/BagCommands.h"
+#include "controller/ChallengeCommands.h"
 #include "controller/Notify.h"
 #include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
 #include "model/AdjutantMgr.h"
+#include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/TreasureMgr.h"
@@ -70,6 +72,10 @@ void take(const _GameAward& item) {
 } // namespace
 
 // --- The shop ---
+
+bool ShopCommands::isStoreOpen() const {
+    return FunctionMgr::singleton()->isOpen(Function::Shopping) && !challengeDesk().isInChallenge();
+}
 
 bool ShopCommands::isNeedDownloadShopGoods() const { return mall().isNeedDownload(); }
 void ShopCommands::downloadShopGoods() { mall().downloadGoods(); }

@@ -56,6 +56,8 @@ enum : int32_t { bought, goldShort, reputationShort, coinsShort, noBuff };
 class ShopCommands {
 public:
     // --- The shop ---
+    // The story has opened it, and he isn't in a level.
+    bool isStoreOpen() const;
     bool isNeedDownloadShopGoods() const;
     void downloadShopGoods();
     int32_t numOfpapersInShoppingMall() const;

@@ -52,8 +52,7 @@ int32_t TodayActivityStatistic::GetMineActivityData(int32_t kind, int32_t target
     return record ? record->progress : 0;
 }
 
-// --- What he gets for it. Nothing in a level or a battle: its end may bring back the game from before, and that would be
-// paid again ---
+// --- What he gets for it ---
 
 bool TodayActivityStatistic::payFor(const TodayActivityStatisticData& record) {
     if (record.target <= 0) return false;
@@ -74,6 +73,7 @@ void TodayActivityStatistic::FinishActivity(int32_t kind) {
 }
 
 void TodayActivityStatistic::ProcessClosedAcitvity() {
+    // The end of a level or a battle may bring back the game from before, and that would be paid again.
     if (!recordDesk().canSaveRecord()) return;
     const int32_t now = gameClock().getServerTime();
     bool settled = false;

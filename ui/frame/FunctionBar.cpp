@@ -5,9 +5,9 @@
 #include "controller/AdjutantCommands.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/Notify.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "foundation/TrackMgr.h"
-#include "model/FunctionMgr.h"
 #include "platform/engine/Action.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/ChallengeIcon.h"
@@ -38,8 +38,6 @@ struct FunctionBar::DoorRow {
 namespace {
 
 constexpr int drawerZ = 1, menuZ = 2;
-
-bool hasStore() { return FunctionMgr::singleton()->isOpen(Function::Shopping) && !challengeDesk().isInChallenge(); }
 
 } // namespace
 
@@ -128,7 +126,7 @@ void FunctionBar::hide() {
     onDrawer();
 }
 
-void FunctionBar::updateFromUnlock() { buttons[Store]->setVisible(hasStore()); }
+void FunctionBar::updateFromUnlock() { buttons[Store]->setVisible(shopDesk().isStoreOpen()); }
 
 bool FunctionBar::setHighlight(std::string_view key) {
     const auto door = std::ranges::find(doors, key, &DoorRow::key);

@@ -8,9 +8,9 @@
 #include "controller/GameClock.h"
 #include "controller/PlayerCommands.h"
 #include "controller/RivalMessage.h"
+#include "controller/ShopCommands.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
-#include "model/FunctionMgr.h"
 #include "online/CFloatMsg.h"
 #include "platform/engine/Action.h"
 #include "platform/engine/Particles.h"
@@ -80,13 +80,10 @@ constexpr float newsMiddle = 24, newsHeight = 36;
 std::string numberText(int64_t value, bool grouped) {
     return grouped ? FormatNumber(value) : std::to_string(value);
 }
-bool sellsGold() {
-    return FunctionMgr::singleton()->isOpen(Function::Shopping) && !challengeDesk().isInChallenge();
-}
 
 // In node units: from the share button to the store's, or to the edge.
 engine::Rect newsWindow() {
-    const float left = 58, right = sellsGold() ? 423 : engine::screenSize.width;
+    const float left = 58, right = shopDesk().isStoreOpen() ? 423 : engine::screenSize.width;
     return {left, 0, right - left, 2 * newsMiddle / engine::pixelsPerUnit};
 }
 
@@ -146,7 +143,7 @@ void TopBar::showTips(Button* thing) {
                             : thing == season.get() ? StringWithFormat("TIPS_1001%u", shownSeason)
                                                     : "TIPS_1002";
     showTooltip(this, thing, BWLocalizedString(key), below);
-    if (thing->tag() == int64_t(gold) && sellsGold()) buyGoldClick();
+    if (thing->tag() == int64_t(gold) && shopDesk().isStoreOpen()) buyGoldClick();
 }
 
 // --- What he has ---
@@ -233,9 +230,9 @@ void TopBar::showFloatingMessage() {
     news->stopActions();
     news->setText(text);
     const engine::Rect window = newsWindow();
+    const engine::Point begin{window.x + window.width, window.middle().y};
     news->setClipBox(window, ClipSpace::Parent);
-    news->setPosition({window.x + window.width, window.middle().y});
-    const engine::Point begin = news->position();
+    news->setPosition(begin);
     const float length = news->contentSize().width, wayOut = -1.5f * length;
     news->run(ease(engine::Ease::SineOut, moveTo(newsSeconds, {wayOut, begin.y})));
     // It slows down on its way, and the last letter is gone long before it stands still.
@@ -286,7 +283,7 @@ void TopBar::eventInviteGameMessage(const _Message& message) {
 
 // --- Gold for sale ---
 
-void TopBar::updateFromUnlock() { buyGold->setVisible(sellsGold()); }
+void TopBar::updateFromUnlock() { buyGold->setVisible(shopDesk().isStoreOpen()); }
 
 void TopBar::buyGoldClick() {
     if (goldStore) goldStore->removeFromParent();

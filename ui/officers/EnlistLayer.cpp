@@ -147,8 +147,7 @@ void EnlistLayer::updateEnlistAdjutant() {
 }
 
 bool EnlistLayer::wheelTurned(engine::Point, float steps) {
-    constexpr engine::Point portrait{685, 300};
-    if (pager) pager->wheelTurned(portrait / engine::pixelsPerUnit, steps);
+    if (pager) pager->turnWheel(steps);
     return true;
 }
 

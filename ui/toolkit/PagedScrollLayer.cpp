@@ -173,11 +173,14 @@ void PagedScrollLayer::touchCancelled(Touch&) {
 // Page by page, however fast it turns. One that stands alone leaves it to what carries the pages.
 bool PagedScrollLayer::wheelTurned(Point mouse, float steps) {
     if (getPageCount() < 2 || !isInWindow(inWindow(mouse))) return false;
-    if (held || hasActions()) return true;
-    wheel += steps;
-    if (std::abs(wheel) < 1) return true;
-    turnTo(std::exchange(wheel, 0.0f) < 0 ? currentPage + 1 : currentPage - 1);
+    turnWheel(steps);
     return true;
+}
+
+void PagedScrollLayer::turnWheel(float steps) {
+    if (held || hasActions()) return;
+    wheel += steps;
+    if (std::abs(wheel) >= 1) turnTo(std::exchange(wheel, 0.0f) < 0 ? currentPage + 1 : currentPage - 1);
 }
 
 void PagedScrollLayer::tap(Point point) {

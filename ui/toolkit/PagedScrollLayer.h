@@ -47,6 +47,8 @@ public:
     // With a sound; nothing beyond the last page.
     void moveToNextPage();
     void moveToPreviousPage();
+    // By the mouse's wheel; its screen may say so from wherever the mouse is.
+    void turnWheel(float steps);
 
     // Puts the right or the left arrow at a layout point of a screen. It shows while there is a page on that side.
     void addArrowTo(bool right, engine::Node* parent, int z, engine::Point point);
