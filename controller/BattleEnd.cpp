@@ -7,6 +7,7 @@
 #include "controller/GameClock.h"
 #include "controller/GameNotices.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/Lookup.h"
@@ -159,6 +160,16 @@ void partFromTopPlayer(const _FoughtEnemy& enemy) {
     battle.defiantTime = gameClock().getServerTime();
 }
 
+// He may close the game while he reads how it has ended, and nothing is saved until he has. Whoever has lost, or has met
+// the world boss, goes back to port first.
+void saveOutcome(const BattleScene& battle) {
+    if (battle.over == _OverLost || battle.kind == _BattleWorldBoss) return;
+    const bool isShown = recordDesk().isBattleRunning();
+    recordDesk().setBattleRunning(false);
+    recordDesk().saveGoldOnly();
+    recordDesk().setBattleRunning(isShown);
+}
+
 } // namespace
 
 void BattleCommands::endBattle() {
@@ -172,6 +183,7 @@ void BattleCommands::endBattle() {
     reportWorldBoss(*battle);
     const BattleShip* flagship = battle->side(_CampEnemy).flagship;
     partFromEnemy({battle->kind, battle->encounterIndex, flagship ? flagship->id : 0, battle->over});
+    saveOutcome(*battle);
     notify(ObserverKind::Battle, &GameListener::eventEndBattle);
 }
 

@@ -19,6 +19,7 @@
 #include "script/ScriptMgr.h"
 #include "script/TasklogMgr.h"
 #include "world/PirateShipMgr.h"
+#include "world/ResourceFight.h"
 
 // The player's game, thing by thing. Loading fills an empty game.
 
@@ -305,8 +306,12 @@ void readScripts(const Value& saved) {
     for (const Value& name : saved.list()) ScriptMgr::singleton()->setEnded(name.text());
 }
 
+// What the mine waters close for as long as he is there is open in the record.
 JsonText writeFunctions() {
+    const bool isAmongMines = PirateShipMgr::singleton()->getMode() >= _gameModeMine;
+    if (isAmongMines) ResourceFight::singleton()->dealFunctionOutResFight();
     const std::vector<int32_t> numbers = FunctionMgr::singleton()->toRecord();
+    if (isAmongMines) ResourceFight::singleton()->dealFunctionInResFight();
     return List(numbers.begin(), numbers.end());
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "controller/ChallengeCommands.h"
+#include "controller/RecordCommands.h"
 #include "controller/SeaCommands.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
@@ -51,6 +52,8 @@ int32_t Adventure::digAt(const TreasureMap& map, engine::Point point) {
     if (explore < map.getRequiredExplore()) return -3;
     const float chance = 10'000 / (map.getDistanceFrom(point) + 1) * (1 + 0.002f * float(explore));
     if (float(engine::random32() % 100 + 1) > chance) return -2;
+    // Whoever leaves the game in the middle of the dig comes back to here.
+    recordDesk().saveGoldOnly();
     createExcavation(map);
     player().getPackage().removePropery(&map);
     return 2;

@@ -176,12 +176,6 @@ bool ResourceFight::isOccupyTimeUp() const {
 
 // --- Battles ---
 
-void ResourceFight::saveRecord() {
-    dealFunctionOutResFight();
-    recordDesk().saveRecord();
-    dealFunctionInResFight();
-}
-
 void ResourceFight::preTakeoffLose() {
     spendFight();
     Fleet& fleet = player().getFleet();
@@ -195,7 +189,7 @@ void ResourceFight::preTakeoffLose() {
         fleet.getShipAtIndex(i)->setCurDurable(0);
     }
     reportTotalTime(totalOccupyTime);
-    saveRecord();
+    recordDesk().saveRecord();
 
     player().setMoney(coins);
     fleet.changeSailor(sailors);
@@ -204,7 +198,7 @@ void ResourceFight::preTakeoffLose() {
 
 void ResourceFight::preDealGrabBattle() {
     spendFight();
-    saveRecord();
+    recordDesk().saveRecord();
 }
 
 void ResourceFight::onEnterOccupyBattle() {

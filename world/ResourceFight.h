@@ -129,8 +129,6 @@ public:
     void onVictoryGrab(int32_t id);
     void onFailGrab(int32_t id);
     void onGrabEnemyRunaway(int32_t id);
-    // Saves the game as if he were outside the mine waters: it may go on in port.
-    void saveRecord();
     // A grab battle is on, or was when the game was closed.
     bool getGrabbing() const { return grabbing; }
 

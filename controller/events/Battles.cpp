@@ -7,6 +7,7 @@
 #include "controller/GameNotices.h"
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
+#include "controller/RecordCommands.h"
 #include "controller/SeaCommands.h"
 #include "controller/SeaMusic.h"
 #include "foundation/EngineExtension.h"
@@ -92,6 +93,8 @@ void onEncounterPirateManual(const Value& content) {
     EventText text(content);
     const int32_t index = text.number(-1);
     seaDesk().myPlayerStopAction();
+    // Whoever leaves the game in the middle of the battle comes back to here.
+    recordDesk().saveGoldOnly();
     const ShipKind kind{text.number(-1)};
     switch (kind) {
     case ShipKind::Pirate: meet(pirates().currentPirateAtIndex(index)); break;
@@ -228,8 +231,6 @@ void onBattleEnd(const Value&) {
     GameView::singleton()->exitBattlefield(fought.kind, fought.over);
     PackSend::singleton()->sendRequestFriendsMSG(true);
     BuffSkillMgr::singleton()->addBattleCount();
-    // Until now his record says that he has lost.
-    if (fought.kind == _BattleOccupy) ResourceFight::singleton()->saveRecord();
 }
 
 constexpr MessageHandler events[] = {

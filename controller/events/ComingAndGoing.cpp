@@ -25,7 +25,6 @@
 #include "ui/toolkit/MessageBox.h"
 #include "world/NpcMgr.h"
 #include "world/PirateShipMgr.h"
-#include "world/ResourceFight.h"
 
 // The player comes into the game, and leaves it.
 
@@ -61,16 +60,6 @@ void onEnterGame(const Value& content) {
 
 // --- One way out, whatever ends the game ---
 
-void saveOnTheWayOut(bool upload) {
-    ResourceFight* contest = ResourceFight::singleton();
-    // What the mine waters close is open in the record.
-    const bool isAmongMines = PirateShipMgr::singleton()->getMode() == _gameModeMine;
-    if (isAmongMines) contest->dealFunctionOutResFight();
-    recordDesk().saveRecord();
-    if (upload) recordDesk().uploadAllRecord(false);
-    if (isAmongMines) contest->dealFunctionInResFight();
-}
-
 // A battle, a dig, a challenge or a script was on. Nobody has ended it: the game is again as it was saved last.
 void abandon() {
     recordDesk().setBattleRunning(false);
@@ -84,8 +73,12 @@ void abandon() {
 
 void leaveGame(bool upload) {
     if (playerDesk().getGameState() != 1) return;
-    if (recordDesk().canSaveRecord()) saveOnTheWayOut(upload);
-    else abandon();
+    if (recordDesk().canSaveRecord()) {
+        recordDesk().saveRecord();
+        if (upload) recordDesk().uploadAllRecord(false);
+    } else {
+        abandon();
+    }
     ScriptMgr::singleton()->leaveGame();
     RechargeMgr::singleton()->CleanRecharge();
     GameView::singleton()->exitGame();

@@ -10,6 +10,7 @@
 #include "tests/battle/BattleTest.h"
 #include "tests/controller/Arrive.h"
 #include "tests/model/OnlineTest.h"
+#include "tests/world/MineServer.h"
 #include "world/MineIslandMgr.h"
 #include "world/NpcMgr.h"
 #include "world/NpcStrategy.h"
@@ -236,7 +237,46 @@ TEST_F(BattlesTest, AMineIslandIsFoughtForOnlyWhenItIsNotHis) {
     EXPECT_EQ(seaDesk().getCurMapID(), player()->getInCity()->getMapID());
 }
 
-// From the next battle nothing is saved, and the record called this one lost before it began.
+TEST_F(BattlesTest, WhoeverLeavesABattleComesBackToItsBeginning) {
+    sail(1, mighty);
+    player()->setMoney(12'345);
+    tell(messageEncounterManual, std::to_string(pirate()) + "@1");
+    ASSERT_TRUE(battle->active);
+    player()->setMoney(0);
+    tell(messageExitGame);
+    EXPECT_EQ(player()->getMoney(), 12'345);
+    EXPECT_TRUE(player()->getOutsail());
+}
+
+TEST_F(BattlesTest, WhatHeHasWonIsSavedBeforeHeReadsOfIt) {
+    sail(1, mighty);
+    for (const bool hasWon : {true, false}) {
+        tell(messageEncounterManual, std::to_string(pirate()) + "@1");
+        player()->setMoney(hasWon ? 12'345 : 54'321);
+        battle->over = hasWon ? _OverWon : _OverLost;
+        battleDesk().endBattle();
+        tell(messageExitGame);
+        EXPECT_EQ(player()->getMoney(), 12'345);
+        tell(messageEnterGame);
+        arrive();
+    }
+}
+
+TEST_F(BattlesTest, WhoeverLeavesABattleWithAPatrolLosesNothingElse) {
+    MineServer::login();
+    sail(1, mighty);
+    for (int32_t id = 0; id < islandsPerGrade; ++id)
+        MineIslandMgr::singleton()->getMineIslandByGradeAndID(_mineIslandPoor, id)->clearOccupyData();
+    tell(messageEnterMine, "0");
+    arrive();
+    player()->setMoney(12'345);
+    ASSERT_TRUE(battleDesk().onResourcePatrolShipBattle(0));
+    player()->setMoney(0);
+    tell(messageExitGame);
+    EXPECT_EQ(player()->getMoney(), 12'345);
+}
+
+// The record called the battle lost before it began. He may close the game while he reads how it has ended.
 TEST_F(BattlesTest, AConqueredIslandStaysHisWhateverEndsTheGame) {
     sail(1, mighty);
     tell(messageEnterMine, "0");
@@ -246,9 +286,6 @@ TEST_F(BattlesTest, AConqueredIslandStaysHisWhateverEndsTheGame) {
     tell(messageOccupyIsland, "3@100@100");
     battle->over = _OverWon;
     battleDesk().endBattle();
-    tell(messageBattleEnd);
-
-    recordDesk().setBattleRunning(true);
     tell(messageExitGame);
     EXPECT_EQ(ResourceFight::singleton()->getMyIslandInfo().islandID, 3);
     EXPECT_EQ(player()->getFleet().getSailor(), sailors);

@@ -1,4 +1,5 @@
 #include "battle/ChallengeController.h"
+#include "controller/DigCommands.h"
 #include "controller/GameClock.h"
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
@@ -170,6 +171,18 @@ TEST_F(VoyagesTest, WhoIsOutOfTheGameStaysOut) {
         tell(late);
         EXPECT_EQ(shown(), Screen::Launch) << late;
     }
+}
+
+TEST_F(VoyagesTest, WhoeverLeavesADigComesBackToItsBeginning) {
+    tell(messageEnterGame);
+    shown();
+    tell(messageSetSailFromCity);
+    shown();
+    player()->setMoney(12'345);
+    player()->addProperty(4001, false, 1);
+    ASSERT_EQ(digDesk().exploreAtSea({4160, 2240}).result, exploreAnswers::dig);
+    tell(messageExitGame);
+    EXPECT_EQ(player()->getPackage().numOfPropertiesWithType(_PropertyTreasureMap), 1);
 }
 
 } // namespace
