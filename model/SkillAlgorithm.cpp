@@ -126,7 +126,7 @@ constexpr SkillRule rules[] = {
     {skills::investment, line, raise},
     {skills::lashedCargo, lineToOne, luck},
     {skills::driftwood, windfall, add},
-    {skills::insurance, curve, giveRest},
+    {skills::insurance, curveToOne, giveRest},
     {skills::masterTimber, wholeLine, addGoods},
     {skills::masterArms, wholeLine, addGoods},
     {skills::masterStones, wholeLine, addGoods},

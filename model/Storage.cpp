@@ -114,6 +114,10 @@ int32_t Storage::GetGoodsSize(int32_t goodsType) const {
 const Storage_Goods_tag* Storage::GetGoodsAtIndex(int32_t index) const { return elementAt(goods, index); }
 
 void Storage::ClearGoods(int32_t goodsType) {
-    onTheirWay.clear();
-    std::erase_if(goods, [&](const auto& entry) { return goodsType == 0 || entry.second.goodsType == goodsType; });
+    // What is on its way still comes, and has to be known then.
+    if (goodsType == 0) onTheirWay.clear();
+    std::erase_if(goods, [&](const auto& entry) {
+        const Storage_Goods_tag& stored = entry.second;
+        return (goodsType == 0 || stored.goodsType == goodsType) && !isOnItsWay(stored.id);
+    });
 }

@@ -58,6 +58,7 @@ void SailFundActivity::buySailFund(int32_t index) {
         MessageBox::showOK(BWLocalizedString("STRING_2096"));
         return;
     }
+    bought = true;
     GameModel::singleton()->ConsumeGold(fund->price, "SailFund");
     notify(ListenerKind::Player);
     recordDesk().saveAndUploadRecord();
@@ -71,12 +72,7 @@ void SailFundActivity::buySailFund(int32_t index) {
 
     const _GameAward first{_AwardTypeGold, 0, fund->firstReturn()};
     const std::string text = StringWithFormat(BWLocalizedString("STRING_SAILFUND_FIRST"), name, first.number);
-    MessageBox::showOK(text, {this, &SailFundActivity::onBuyEndClick});
+    MessageBox::showOK(text);
     letters->sendSystemMessage(_PlatformGame, 0, text, &first);
     letters->sendRequestSailFund(playerDesk().getPlayerRoleID(), kind, fund->dailyReturn(), fund->days - 1);
-}
-
-void SailFundActivity::onBuyEndClick() {
-    bought = true;
-    recordDesk().saveAndUploadRecord();
 }

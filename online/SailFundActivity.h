@@ -28,8 +28,6 @@ public:
 
     // Counts the funds from 0.
     void buySailFund(int32_t index);
-    // The player has read about his new fund.
-    void onBuyEndClick();
 
     // --- The player's record ---
     bool getIsBuyed() const { return bought; }

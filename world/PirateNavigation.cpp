@@ -34,6 +34,11 @@ _Direction headingAlong(engine::Point way) { return BWDirectionByOffset(way.x, w
 
 // --- Pirates of the open sea ---
 
+// Whoever has just got away from him may leave first.
+PirateNavigation::PirateNavigation(PirateShip& pirate, _Direction direction)
+    : pirate(pirate), direction(direction),
+      state(isPlayerWithin(pirate, contact) ? _PirateWaitingContact : _PiratePatrol) {}
+
 void PirateNavigation::update(float dt) {
     Action::update(dt);
     finished = stopRequested;
@@ -44,6 +49,9 @@ void PirateNavigation::update(float dt) {
     case _PiratePatrol: return patrol(dt);
     case _PirateChase: return chase(dt);
     case _PirateContact: state = _PirateEngaged; return notices().encounterPirate(pirate.tag);
+    case _PirateWaitingContact:
+        if (!isPlayerWithin(pirate, patrolRange)) state = _PiratePatrol;
+        return;
     default: state = _PiratePatrol;
     }
 }

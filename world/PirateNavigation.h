@@ -22,7 +22,7 @@ enum _PirateShipAIState : int32_t {
 // A pirate of the open sea: he patrols around his home, and chases the player who comes near.
 class PirateNavigation : public Action {
 public:
-    PirateNavigation(PirateShip& pirate, _Direction direction) : pirate(pirate), direction(direction) {}
+    PirateNavigation(PirateShip& pirate, _Direction direction);
 
     ActionKind type() const override { return ActionKind::PirateNavigation; }
     void update(float dt) override;
@@ -38,7 +38,7 @@ private:
 
     PirateShip& pirate;
     _Direction direction;
-    _PirateShipAIState state = _PiratePatrol;
+    _PirateShipAIState state;
 };
 
 // A pirate whom a script has put on the sea lies in wait, and meets the player once for each time that he comes near.

@@ -68,6 +68,15 @@ TEST_F(BattleRewardsTest, AnInsuredFleetKeepsAPart) {
     EXPECT_NEAR(fleet().getShipAtIndex(1)->getCurDurable(), 40 * kept, 1);
 }
 
+TEST_F(BattleRewardsTest, NoOfficerBringsHomeMoreThanThereWas) {
+    hire(0, {insurance})->setTrade(1000);
+    begin(2);
+    own(1).SetDead();
+    battleDesk().endBattle();
+    const Ship& sunk = *fleet().getShipAtIndex(1);
+    EXPECT_EQ(sunk.getCurDurable(), sunk.getMaxAttrib().durable);
+}
+
 TEST_F(BattleRewardsTest, ASkilledOfficerBringsMoreHome) {
     Adjutant* officer = hire(0, {spoils});
     officer->setExplore(100);

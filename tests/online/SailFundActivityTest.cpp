@@ -40,7 +40,7 @@ TEST_F(SailFundActivityTest, IsBoughtOnce) {
     activity->buySailFund(1);
     EXPECT_EQ(model->getGold(), 500) << "there is no second one";
     activity->buySailFund(0);
-    activity->onBuyEndClick();
+    // He has not touched "OK" yet.
     activity->buySailFund(0);
     EXPECT_EQ(model->getGold(), 350);
     std::string heard;

@@ -128,6 +128,19 @@ TEST_F(TreasuresTest, HeTakesMoreWhileTheFirstIsOnItsWay) {
     EXPECT_FALSE(Storage::singleton()->isOnItsWay(1)) << "he may try it again";
 }
 
+TEST_F(TreasuresTest, WhatIsOnItsWayComesAlsoWhenHeHasClosedTheCabinet) {
+    open(storage);
+    store({3});
+    press({250, 304});
+    press({480, 36});
+    cabinet->removeFromParent();
+    cabinet = nullptr;
+    serverSays(
+        4, 0,
+        {{"minorMsg", 3}, {"result", 0}, {"listsize", 1}, {"goodslist", std::vector<JsonText>{{{"id", "1"}}}}});
+    EXPECT_EQ(owned(3), 1);
+}
+
 // Its letter has got lost, or the answer.
 TEST_F(TreasuresTest, HeAsksAgainForWhatNeverCame) {
     constexpr Point treasure{250, 304}, take{480, 36}, ok{480, 213};

@@ -71,6 +71,14 @@ TEST_F(VeilTest, AFlashTakesASecondUnlessEffectsAreOff) {
     EXPECT_EQ(ear->calls, 2);
 }
 
+// A pirate has come alongside, and waits until it is over.
+TEST_F(VeilTest, AFlashEndsAlsoWithinOneLongFrame) {
+    veil->brightVeilWithParentAndColor(layer.get(), 80, {255, 0, 0}, *ear);
+    play(1);
+    director.step(2);
+    EXPECT_EQ(ear->calls, 1);
+}
+
 TEST_F(VeilTest, ADialogGetsItsShadeBack) {
     const auto dialog = show(make<engine::Layer>());
     veil->showBackVeilWithParent(dialog.get(), 20);

@@ -76,6 +76,19 @@ TEST_F(PirateNavigationTest, PiratesChaseThePlayerAndLetHimGo) {
     EXPECT_TRUE(pirates.empty());
 }
 
+// He has fled from the battle, and they still lie side by side.
+TEST_F(PirateNavigationTest, WhoHasGotAwayMayLeave) {
+    ship()->position = home;
+    pirate->BegienNavigation();
+    sail(*pirate, 10);
+    EXPECT_TRUE(pirates.empty());
+    ship()->position = farAway;
+    sail(*pirate, 1);
+    ship()->position = pirate->position;
+    sail(*pirate, 1);
+    EXPECT_FALSE(pirates.empty());
+}
+
 TEST_F(PirateNavigationTest, WhoLiesInWaitMeetsThePlayerOnceEachTime) {
     pirate->setNextAction(engine::make<WaitPirateAction>(*pirate));
     for (const engine::Point place : {home, farAway, home}) {

@@ -104,8 +104,9 @@ void Veil::brightVeilWithParentAndColor(Node* parent, int z, engine::Color color
     flash->setColor(color);
     flash->setVisible(true);
     flash->setOpacity(0);
-    flash->run(sequence({fadeTo(0.15f, 180), fadeTo(1.35f, 0), removeSelf()}));
+    // The call first: one long frame may end both, and what has gone from the scene calls nobody.
     flash->run(sequence({wait(1), call({this, &Veil::onFlashed})}));
+    flash->run(sequence({fadeTo(0.15f, 180), fadeTo(1.35f, 0), removeSelf()}));
 }
 
 // --- The shade behind dialogs ---
