@@ -169,10 +169,10 @@ void BSDAsyncSocket::send(const std::string& introduction, const std::string& fr
     }
     // Without a server the frame is lost: who needs the answer asks again.
     if (!current) return;
+    if (!networkReachability()) connected = false;
     const bool arrived =
         (!std::exchange(current->fresh, false) || current->send(introduction)) && current->send(frame);
-    if (!arrived) return drop(current);
-    if (!networkReachability()) connected = false;
+    if (!arrived) drop(current);
 }
 
 // --- Receiving ---

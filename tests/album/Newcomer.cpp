@@ -10,6 +10,7 @@
 #include "controller/CityCommands.h"
 #include "controller/MarketCommands.h"
 #include "controller/PlayerCommands.h"
+#include "controller/ShipCommands.h"
 #include "platform/engine/Director.h"
 #include "platform/engine/Label.h"
 #include "platform/engine/Sprite.h"
@@ -108,6 +109,8 @@ void Newcomer::beatPardon() {
 }
 
 void Newcomer::dig() {
+    // His coins may all lie in the hold, and a search costs some.
+    trade({});
     for (int digs = 0; !hasHeard("s1150"); ++digs) {
         expectPatience(digs, 10, "he finds no treasure");
         steerTo(fishwifesCross);
@@ -235,6 +238,8 @@ void Newcomer::buy(const std::string& ware) {
             album.press(ware);
             wait(1);
             if (seen<HowMany>()) return press("Buy");
+            // He is told why he can't have it.
+            if (seen<QuestionBox>()) return listen();
         }
         album.drag({250, 200}, {250, 260});
         wait(0.3f);
@@ -257,7 +262,7 @@ void Newcomer::takeRelief() {
     leaveHouse();
 }
 
-void Newcomer::carry(std::initializer_list<const char*> wares, uint32_t port) {
+void Newcomer::trade(std::initializer_list<const char*> wares) {
     // His officer has cost him more than he thought.
     if (cityDesk().needReliefInCity()) takeRelief();
     press("Market");
@@ -266,10 +271,16 @@ void Newcomer::carry(std::initializer_list<const char*> wares, uint32_t port) {
     for (const char* ware : wares) buy(ware);
     closeWindow();
     leaveHouse();
+}
+
+void Newcomer::carry(std::initializer_list<const char*> wares, uint32_t port) {
+    trade(wares);
     sailTo(port);
 }
 
 void Newcomer::putToSea() {
+    // What the sea has given him is too much for her.
+    if (shipDesk().gameFleet().burden > shipDesk().gameFleet().burdenMax) trade({});
     if (!album.says("To sea!")) press("Set sail");
     for (const char* wish : {"Repair", "Sailors", "Supplies", "To sea!"}) press(wish);
     wait(3);

@@ -50,7 +50,9 @@ private:
     void buy(const std::string& ware);
     void hire();
     void takeRelief();
-    // Sells what he has, and brings these wares there.
+    // Sells what he has, and buys these wares.
+    void trade(std::initializer_list<const char*> wares);
+    // The same, and brings them there.
     void carry(std::initializer_list<const char*> wares, uint32_t port);
     void putToSea();
 

@@ -6,6 +6,8 @@
 #include <optional>
 #include <utility>
 
+#include "foundation/BSDAsyncSocket.h"
+#include "platform/engine/Director.h"
 #include "platform/server/Database.h"
 #include "tests/evening/Finger.h"
 #include "tests/evening/GameProgram.h"
@@ -31,6 +33,17 @@ constexpr Deed posting{Ann, "", [] {
                            return std::string();
                        }};
 
+// Whoever calls in vain is thrown out of his game: it stands still while there is no server, and then calls the new one.
+constexpr Deed pausing{Ann, "", [] {
+                           engine::Director::singleton().pause();
+                           return std::string();
+                       }};
+constexpr Deed resuming{Ann, "", [] {
+                            BSDAsyncSocket::singleton()->onDisconnect();
+                            engine::Director::singleton().resume();
+                            return std::string();
+                        }};
+
 class Evening {
 public:
     void spend(std::span<const Deed> chapter) {
@@ -39,10 +52,12 @@ public:
     }
     // In the middle of it all. It comes back where the games know it.
     void killServer() {
+        for (const GameProgram& one : games) one.let(pausing);
         server->end(SIGKILL);
         const int login = server->loginPort, game = server->gamePort;
         wait(15);
         server.emplace(memory.path, login, game, "--leave-when-alone");
+        for (const GameProgram& one : games) one.let(resuming);
         std::puts("The server is killed, and comes back a quarter of an hour later.\n");
     }
     void loseGame(Who who) {

@@ -1,5 +1,7 @@
 #include "script/ServerText.h"
 
+#include <ctime>
+
 #include "foundation/GameMessages.h"
 #include "tests/controller/Arrive.h"
 #include "tests/script/ScriptTest.h"
@@ -167,10 +169,10 @@ TEST_F(ServerTextTest, EndsInTime) {
     all.insert(all.end(), {deepest("(", ")"), deepest("{", "}"), deepest("-", ""), deepest("1 ..", ""),
                            deepest("2^", ""), deepest("not ", "")});
     for (const std::string& text : all) {
-        const auto begin = std::chrono::steady_clock::now();
+        // A busy machine takes longer, but works no more.
+        const std::clock_t begin = std::clock();
         receive(text);
-        const std::chrono::duration<double> took = std::chrono::steady_clock::now() - begin;
-        EXPECT_LT(took.count(), 10) << text.substr(0, 100);
+        EXPECT_LT((std::clock() - begin) / CLOCKS_PER_SEC, 10) << text.substr(0, 100);
     }
     enterGame();
     EXPECT_EQ(result(), "fine");
