@@ -32,6 +32,15 @@ local function check(it)
     end
 end
 
+-- The ship stands still while somebody speaks. A battle that he has begun sends her on by itself.
+local function holdingShip(tell, value)
+    bw.SetWorldActive(false)
+    local fine, answer = pcall(tell, value)
+    if answer ~= fighting then bw.SetWorldActive(true) end
+    if not fine then error(answer, 0) end
+    return answer
+end
+
 -- A part of the story, told once. It comes at the moment `when`, if all of these hold: the scene `after` has ended, the
 -- moment's value is `at` (most moments bring the port), and `only` says so. A moment that comes once in a game may be
 -- missed: then the scene comes at one of the moments `also`, as soon as `missed` sees that it is due.
@@ -40,13 +49,9 @@ function scene(it)
     local name, tell = it[1], it[2]
 
     local function play(value)
-        -- The ship stands still while somebody speaks.
-        bw.SetWorldActive(false)
-        local fine, answer = pcall(tell, value)
-        refused[name] = fine and answer == notToday
-        if fine and answer ~= later and answer ~= notToday and answer ~= fighting then bw.EnableScript(name, false) end
-        if answer ~= fighting then bw.SetWorldActive(true) end
-        if not fine then error(answer, 0) end
+        local answer = holdingShip(tell, value)
+        refused[name] = answer == notToday
+        if answer ~= later and answer ~= notToday and answer ~= fighting then bw.EnableScript(name, false) end
     end
 
     local function isNext()
@@ -192,13 +197,15 @@ register("welcome back", {
         end
     end,
     script = function()
-        for _, it in ipairs(missions) do
-            if bw.HaveTask(it[1]) then
-                barnaby("Welcome back, captain! " .. it.progress())
-                if it.way then barnaby(it.way) end
-                return
+        holdingShip(function()
+            for _, it in ipairs(missions) do
+                if bw.HaveTask(it[1]) then
+                    barnaby("Welcome back, captain! " .. it.progress())
+                    if it.way then barnaby(it.way) end
+                    return
+                end
             end
-        end
+        end)
     end,
 })
 

@@ -28,6 +28,7 @@
 #include "tests/album/Album.h"
 #include "tests/album/Newcomer.h"
 #include "ui/frame/GameView.h"
+#include "ui/toolkit/QuestionBox.h"
 #include "world/PirateShipMgr.h"
 
 namespace {
@@ -74,6 +75,8 @@ std::string goOn() {
     logIn();
     expect(!recordDesk().isNewGame(), "his game is gone");
     enterGame();
+    waitUntil([] { return !openQuestions().empty(); });
+    expect(!seaDesk().isSailingActive(), "sails on while he is greeted");
     captain().listen();
     return entry("goes on where he was, with " + possessions() + ".");
 }
