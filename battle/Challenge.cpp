@@ -101,6 +101,7 @@ void Challenge::startInPort() {
 void Challenge::startVoyage(_gameModeType hunters, uint32_t destination) {
     if (City* port = CCityManager::singleton()->GetCity(destination)) port->setShowCity(true);
     startInPort();
+    player().outPort();
     player().addFullDurable();
     PirateShipMgr::singleton()->updateWithModel(hunters);
     SeaEventMgr::singleton()->generateEvents();

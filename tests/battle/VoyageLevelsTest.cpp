@@ -50,6 +50,7 @@ TEST_F(VoyageLevelsTest, NosesAreWantedBeforeApril) {
         Challenge* level = sail(10);
         level->successCount = 0;
         frame();
+        EXPECT_TRUE(player()->getOutsail()) << "the chart offers to take him there";
         EXPECT_EQ(player()->getFleet().freeBurden(), 0);
         EXPECT_EQ(PirateShipMgr::singleton()->numberOfCurPirates(), 3);
         addDays(c.days);

@@ -108,8 +108,8 @@ void SeaNotices::onNoSailor() {
 // --- In passing ---
 
 void SeaNotices::eventRefreshPirateShip() {
-    // He may lie in port again while the sea is still on the screen. A level never says that he has left it.
-    if (seaDesk().isAtSea() || challengeDesk().isInChallenge()) whisper("STRING_1023");
+    // He may lie in port again while the sea is still on the screen.
+    if (seaDesk().isAtSea()) whisper("STRING_1023");
 }
 
 void SeaNotices::eventAdjutantLevelUp(const _GameAdjutantLevelUp& rise) {
