@@ -23,6 +23,8 @@ public:
     // Who did most when the boss fell.
     std::string heroName;
 
+    // The news tell of it only to captains whose story has brought them that far.
+    static bool isWithinReach();
     bool GetOpenState() const { return open; }
     void OpenActivity();
     void CloseActivity() { open = false; }

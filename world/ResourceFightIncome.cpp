@@ -106,7 +106,8 @@ _mineIslandIncome ResourceFight::getIncomeBySysTime(const MineIsland& island) co
 void ResourceFight::dealEvacuateIncome(const _mineIslandIncome& income, _mineIslandGrade grade) const {
     if (income.coins == 0) return;
     const std::string area = getAtGradeName(grade), ore = materialName(income.materialID);
-    tell("STRING_8076", income.coins, ore, income.materialID, income.materialCount, income.experience);
+    if (income.materialCount == 0) tell("STRING_80761", income.coins, income.experience);
+    else tell("STRING_8076", income.coins, ore, income.materialID, income.materialCount, income.experience);
     const Letters letters;
     letters.toPlayer(text("STRING_8077", area, income.coins), coins(income.coins));
     letters.toPlayer(text("STRING_8078", area, income.experience), experience(income.experience));

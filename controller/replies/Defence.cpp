@@ -58,7 +58,8 @@ void onDownloadProtectActivityState(const Value& answer) {
         } else {
             manager->CloseActivity(activity->id);
             const bool hasFallen = answer["hero_role_id"].toInt64() != 0;
-            CFloatMsg::singleton()->PushFloatMsg(activity->GetEndMarquee(hero, hasFallen));
+            if (activity->isWithinReach())
+                CFloatMsg::singleton()->PushFloatMsg(activity->GetEndMarquee(hero, hasFallen));
             BattleScene::singleton()->onDefendActOver();
             notices().noticeWorldBossFightFinish();
         }

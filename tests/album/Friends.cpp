@@ -376,7 +376,7 @@ void showPresents(Album& album) {
 const Room presents{"Presents", showPresents};
 
 void showMeetingAtSea(Album& album) {
-    constexpr engine::Point chatButton{40, 446}, close{908, 586};
+    constexpr engine::Point chatButton{40, 438}, close{908, 586};
     album.beginGame([] {
         makeCaptain();
         player().addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));

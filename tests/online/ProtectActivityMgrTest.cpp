@@ -3,6 +3,7 @@
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
 #include "foundation/TrackMgr.h"
+#include "model/FunctionMgr.h"
 #include "online/AchieveStatistics.h"
 #include "online/CFloatMsg.h"
 #include "tests/model/OnlineTest.h"
@@ -86,6 +87,13 @@ TEST_F(ProtectActivityMgrTest, CaptainsAreEncouragedForGold) {
 }
 
 TEST_F(ProtectActivityMgrTest, OpensAndCloses) {
+    announce();
+    state(1);
+    state(0);
+    EXPECT_EQ(cry(), "") << "she can't sail there yet";
+    FunctionMgr::singleton()->setOpen(Function::DefendActive);
+    news.clear();
+
     announce();
     const ProtectActivityLiancourtRocks* rock = manager->GetActivity(1);
     EXPECT_EQ(rock->awards.at(0).at(0).number, 9);

@@ -27,7 +27,7 @@
 namespace {
 
 constexpr int buttonZ = 10, barZ = 20, drawerZ = 22, screenZ = 50;
-constexpr engine::Point upper{40, 530}, lower{40, 446};
+constexpr engine::Point upper{40, 522}, lower{40, 438};
 
 } // namespace
 

@@ -94,7 +94,7 @@ void VipView::refreshVipLayer() {
     const bool isHighest = own >= highest, isOpen = shopDesk().isVipOpen();
     const bool canRise = isOpen && !isHighest && next.goldNeeded == 0;
     star->setPicture(StringWithFormat("vip%d.png", own));
-    level->setText(StringWithFormat("PM%d", own));
+    level->setText(StringWithFormat(BWLocalizedString("STRING_VIP_DESC_TITLE"), own));
     missing->setText(isHighest
                          ? BWLocalizedString("STRING_VIP_HIGHEST")
                          : StringWithFormat(BWLocalizedString("STRING_VIP_DIFFER"), next.goldNeeded, own + 1));
