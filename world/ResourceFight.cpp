@@ -281,7 +281,7 @@ void ResourceFight::onLoadResFightInfo(const Value& reply) {
 
 void ResourceFight::initResData() {
     fightTimes = rules.fightTimesLimit;
-    fightTimesKnown = false;
+    fightTimesKnown = fightTimes > 0;
     buyTimes = 0;
     myIsland.islandID = -1;
     atGrade = _mineIslandNone;

@@ -2,6 +2,8 @@
 
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
+#include "controller/RecordParts.h"
+#include "foundation/JsonObject.h"
 #include "model/Ship.h"
 #include "tests/world/MineTest.h"
 
@@ -291,6 +293,16 @@ TEST_F(ResourceFightTest, EachDayHasItsBattles) {
     EXPECT_EQ(model->getGold(), 5);
     fight->setBuyTimes(0);
     EXPECT_EQ(fight->buyFightTimes(), 1);
+}
+
+TEST_F(ResourceFightTest, BoughtBattlesOutlastTheFirstDay) {
+    fight->initResData();
+    model->setGold(10);
+    fight->buyFightTimes();
+    JsonObject record;
+    record.parseJson(playerInfoSection(RecordForm::File).text());
+    readPlayerInfo(record.parsedDict);
+    EXPECT_EQ(fight->getFightTimes(), 15);
 }
 
 // The record gets the battle as lost; the fleet goes into it as it was.
