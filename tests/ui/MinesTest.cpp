@@ -86,8 +86,8 @@ TEST_F(MinesTest, NobodyGrabsFromAnIslandThatIsProtected) {
     EXPECT_THAT(textsOf(*card), HasSubstr(BWLocalizedString("STRING_4050")));
 }
 
-// Nobody tells the others when a fight is over.
-TEST_F(MinesTest, TheIslandsAreAskedForWhileSomebodyFights) {
+// Nobody tells the others when a fight is over, or the holder when he has lost his island.
+TEST_F(MinesTest, TheIslandsAreAskedForWhileSomethingMayChange) {
     const auto sea = show(engine::make<MineIslands>(nullptr));
     const auto asked = [&] {
         play(int(11 / frame));
@@ -103,6 +103,8 @@ TEST_F(MinesTest, TheIslandsAreAskedForWhileSomebodyFights) {
     saysAllIslands({});
     EXPECT_THAT(textsOf(*sea), Not(HasSubstr(BWLocalizedString("STRING_4073"))));
     EXPECT_EQ(asked(), 0);
+    saysIsland(7, 7, _queryToShow, heldBy(me, engine::Clock::seconds()));
+    EXPECT_EQ(asked(), 1);
 }
 
 } // namespace

@@ -55,7 +55,7 @@ MineIslands::MineIslands(const engine::Callback& onTap) {
     for (int32_t i = 0; i < CMineLotCollect::singleton()->getCount(); ++i) addIsland(i, onTap);
     SocialInfo::singleton()->beginLoadHeadImageForMineUser();
     constexpr float askEvery = 10;
-    run(forever(sequence({wait(askEvery), call({this, &MineIslands::askWhileTheyFight})})));
+    run(forever(sequence({wait(askEvery), call({this, &MineIslands::askWhatHasChanged})})));
 }
 
 void MineIslands::addIsland(int32_t number, const engine::Callback& onTap) {
@@ -136,13 +136,14 @@ void MineIslands::showHolder(engine::Node* board, const _MineislandData& data) {
 
 // --- What changes ---
 
-// The server doesn't tell by itself that another captain's fight is over.
-void MineIslands::askWhileTheyFight() {
+// The server doesn't tell by itself that another captain's fight is over, or that the player has lost his island.
+void MineIslands::askWhatHasChanged() {
     const _mineIslandGrade grade = mineDesk().getIslandCurrentGrade();
     const bool anyFight = std::ranges::any_of(islands, [&](const auto& island) {
         return mineDesk().getIslandDataByIndexWithGrade(grade, island.first).state == _islandFighting;
     });
-    if (anyFight && !recordDesk().isBattleRunning()) PackSend::singleton()->sendResourceFightAllMine(grade);
+    if ((anyFight || mineDesk().getBShowSelfIslandFlag()) && !recordDesk().isBattleRunning())
+        PackSend::singleton()->sendResourceFightAllMine(grade);
 }
 
 void MineIslands::eventMineStateUpdate(int32_t number) {

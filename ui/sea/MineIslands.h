@@ -29,7 +29,7 @@ private:
     void addIsland(int32_t number, const engine::Callback& onTap);
     void addMiners(engine::Node* icon);
     void updateMineByID(int32_t island);
-    void askWhileTheyFight();
+    void askWhatHasChanged();
     static void showHolder(engine::Node* board, const _MineislandData& data);
 
     std::map<int32_t, Island> islands;
