@@ -200,7 +200,8 @@ void TreasureSwapMgr::onOffers(const Value& reply) {
 void TreasureSwapMgr::onSwapped(const Value& reply) {
     if (reply["result"].toInt() == -1) {
         engine::log("failed to request to swap the treasure");
-        return;
+        Request2DownLoadLeftWaitSwapTreasures();
+        return FloatMessage::showContent(BWLocalizedString("SWAP_GONE"));
     }
     const uint32_t treasureID = reply["swapedid"].toUnsigned();
     if (handOver(treasureID)) {
@@ -219,13 +220,12 @@ void TreasureSwapMgr::onSwapped(const Value& reply) {
 }
 
 void TreasureSwapMgr::onWithdrawn(const Value& reply) {
-    if (reply["result"].toInt() == -1) {
-        engine::log("failed to cancel the swap treasure");
-        return;
-    }
+    // Another captain may have been faster. Either way it hangs there no more, and the storage has something new.
+    const bool isSwapped = reply["result"].toInt() == -1;
+    if (isSwapped) engine::log("failed to cancel the swap treasure");
     Request2DownLoadMyTresureSwapList();
     Storage::singleton()->Request2DownloadGoodsListFromStorage(Storage::treasures);
-    FloatMessage::showContent(BWLocalizedString("STRING_21101"));
+    FloatMessage::showContent(BWLocalizedString(isSwapped ? "SWAP_TAKEN" : "STRING_21101"));
 }
 
 void TreasureSwapMgr::onTreasures(const Value& reply) {

@@ -73,10 +73,12 @@ TEST_F(TreasureSwapTest, OffersATreasureAndTakesItBack) {
     swaps->Request2CancelTheSwapTreasure(7); // not hers
     swaps->Request2CancelTheSwapTreasure(4294967303);
     expectLetter(3, 4, R"({"id":"4294967303","roleid":"5000000000"})");
-    answerSwap(R"({"minorMsg":4,"result":-1})");
-    answerSwap(R"({"minorMsg":4,"result":0})");
-    expectLetter(3, 6, R"({"roleid":"5000000000"})");
-    expectLetter(4, 1, R"({"roleid":"5000000000","goodstype":1})");
+    // Or somebody has taken it meanwhile.
+    for (const char* result : {R"({"minorMsg":4,"result":0})", R"({"minorMsg":4,"result":-1})"}) {
+        answerSwap(result);
+        expectLetter(3, 6, R"({"roleid":"5000000000"})");
+        expectLetter(4, 1, R"({"roleid":"5000000000","goodstype":1})");
+    }
 }
 
 TEST_F(TreasureSwapTest, TakesWhatAnotherCaptainOffers) {
@@ -107,6 +109,7 @@ TEST_F(TreasureSwapTest, TakesWhatAnotherCaptainOffers) {
     expectLetter(3, 3, R"({"id":"9","roleid":"42","treasureid":2,"swapedid":1,"myroleid":"5000000000"})");
     answerSwap(R"({"minorMsg":3,"result":-1,"swapedid":1,"roleid":"42"})");
     EXPECT_EQ(owned(bell), 1) << "somebody was faster";
+    expectLetter(3, 5, R"({"roleid":"5000000000"})");
     answerSwap(R"({"minorMsg":3,"result":0,"swapedid":1,"roleid":"42"})");
     EXPECT_EQ(owned(bell), 0);
     expectLetter(4, 1, R"({"roleid":"5000000000","goodstype":1})");
