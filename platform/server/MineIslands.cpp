@@ -225,14 +225,14 @@ void grab(Visitor& visitor, const Message& message) {
 
 // --- The holder ---
 
-void leave(Visitor& visitor, const Message& message) {
-    visitor.database.run("DELETE FROM mine_island WHERE role = ? AND grade = ? AND mineid = ?",
-                         {visitor.role, message["minetype"].toInt(), message["mineid"].toInt()});
+// The one that he holds: a game whose record is older than his victory doesn't know which.
+void leave(Visitor& visitor, const Message&) {
+    visitor.database.run("DELETE FROM mine_island WHERE role = ?", {visitor.role});
 }
 
 // All that he had is paid.
-void settleOwn(Visitor& visitor, const Message&) {
-    visitor.database.run("DELETE FROM mine_island WHERE role = ?", {visitor.role});
+void settleOwn(Visitor& visitor, const Message& message) {
+    leave(visitor, message);
     visitor.database.run("DELETE FROM mine_lost WHERE role = ?", {visitor.role});
 }
 

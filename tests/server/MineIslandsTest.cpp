@@ -91,8 +91,9 @@ TEST_F(MineIslands, FallToWhomeverWinsAFightThere) {
     EXPECT_EQ(status(ann), 0);
     reports(ann, left);
     EXPECT_EQ(status(bob), 3) << "only he can leave it";
-    reports(bob, left);
-    EXPECT_EQ(seenBy(ann)["status"].toInt(), free);
+    constexpr int32_t unknown = -1;
+    reports(bob, left, unknown);
+    EXPECT_EQ(seenBy(ann)["status"].toInt(), free) << "an older record doesn't know which he has won";
 }
 
 TEST_F(MineIslands, WaitForNobodyWhoHasVanished) {
