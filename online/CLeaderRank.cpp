@@ -1,5 +1,7 @@
 #include "online/CLeaderRank.h"
 
+#include <cstdlib>
+
 #include "foundation/Lookup.h"
 #include "platform/engine/Clock.h"
 
@@ -25,5 +27,5 @@ void CLeaderRank::ReFreshLaskRanke(RANKETYPE board) {
 
 bool CLeaderRank::isFresh(RANKETYPE board) const {
     constexpr int64_t freshFor = 600;
-    return GetRankeCount(board) > 0 && engine::Clock::seconds() - get(board).requestTime <= freshFor;
+    return GetRankeCount(board) > 0 && std::abs(engine::Clock::seconds() - get(board).requestTime) <= freshFor;
 }

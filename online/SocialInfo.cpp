@@ -1,6 +1,7 @@
 #include "online/SocialInfo.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "controller/GameClock.h"
 #include "controller/GameNotices.h"
@@ -85,7 +86,7 @@ void SocialInfo::ClearFriendsGameData() {
 void SocialInfo::updataFriendShips() const { FriendShipStrategy::singleton()->updateFriendshipBuffer(friendsData); }
 
 bool SocialInfo::canRequestFriendsData() const {
-    return !friendsDataKnown || gameClock().getServerTime() - friendsDataTime > friendsDataInterval;
+    return !friendsDataKnown || std::abs(gameClock().getServerTime() - friendsDataTime) > friendsDataInterval;
 }
 
 void SocialInfo::onFriendsData(int32_t serverTime) {
@@ -111,7 +112,7 @@ void SocialInfo::setMsgObject(engine::Value counts) {
 }
 
 bool SocialInfo::areMessageCountsFresh() const {
-    return engine::Clock::seconds() - messageCountsTime <= messageInterval;
+    return std::abs(engine::Clock::seconds() - messageCountsTime) <= messageInterval;
 }
 
 // --- Faces ---

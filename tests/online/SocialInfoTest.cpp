@@ -7,6 +7,7 @@
 #include "foundation/FacebookController.h"
 #include "online/AchieveStatistics.h"
 #include "online/Resource.h"
+#include "platform/engine/Clock.h"
 #include "tests/model/OnlineTest.h"
 
 namespace {
@@ -114,6 +115,16 @@ TEST_F(SocialInfoTest, UnpacksDeletedPresents) {
           {"list", std::vector<JsonText>{{{"type", "coin"}, {"number", 70}}}}});
     says(2, 15, {{"records", std::vector<JsonText>{5}}});
     EXPECT_EQ(player()->getMoney(), coins + 70);
+}
+
+// The clock may have run ahead, and be set right.
+TEST_F(SocialInfoTest, CountsLettersAgainHoweverTheClockIsSet) {
+    constexpr int64_t hour = 3'600'000'000;
+    for (const int64_t change : {-hour, int64_t{0}, hour}) {
+        social().setMsgObject({});
+        engine::Clock::advance(change);
+        EXPECT_EQ(social().areMessageCountsFresh(), change == 0) << change;
+    }
 }
 
 // Only what has worked counts for the achievements.
