@@ -16,6 +16,7 @@
 #include "tests/model/GameTest.h"
 #include "ui/frame/GameView.h"
 #include "world/BossShip.h"
+#include "world/GuidePath.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
 #include "world/SceneMap.h"
@@ -135,6 +136,8 @@ TEST_F(RoadTest, EndsAtTheTenthSeaWithEverythingOpen) {
                 {"69", 4014},    {"78", 4009}, {"90", 6001}, {"96", 7001}, {"109", 8001}, {"127", 9005}};
     for (const auto& stop : road) {
         ASSERT_EQ(mainTask(), stop.task);
+        EXPECT_EQ(GuidePath::GetDestinationCity(engine::Value(stop.task).toInt()), stop.port)
+            << "the task book doesn't sail there";
         // He is told where he was going.
         at(&ScriptHooks::onEnterGame);
         if (CCityManager::singleton()->GetCity(stop.port)->isMinePort()) sailUpTo(stop.port);
