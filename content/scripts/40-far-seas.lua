@@ -130,7 +130,7 @@ scene { "s6500", when = "enter pub", at = jadeStair, after = "s6490", function()
     hattie "I know, Barnaby. We waited an hour. Did you find it?"
     barnaby "It was in my pocket."
     local isAngry = not hattie("And you've paid all my bills. I wrote them myself, you know. How else would you have come?",
-        "I'd have come anyway", "You did WHAT?")
+        "I'd have come!", "You did WHAT?")
     hattie(isAngry and "You have my temper, too! Look at you: a fleet, nine seas, a tan. Would you have got that from a postcard?"
         or "No, you wouldn't. You'd have sent a postcard. Look at you now: a fleet, nine seas, and a tan!")
     hattie "Keep the hat, it never fitted me. And here are your 214 coins. The chandelier was worth every one."
