@@ -130,7 +130,7 @@ void TaskLayer::showTask(int32_t row) {
     // What a finished errand counted is forgotten by now.
     goal->setText(task.finished ? task.goal : task.goal + "\n<color=0,130,0>" + task.progress);
     goal->setVisible(isThere);
-    description->setText(task.description);
+    description->setText(isThere ? task.description : BWLocalizedString("TASK_NONE"));
     showActions(task);
     showAwards(task);
 }
