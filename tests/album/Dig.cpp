@@ -145,7 +145,8 @@ void showTide(Album& album) {
         album.play(1.5f);
         album.save("next-beach");
     }
-    album.pressAndSave("Leave", "left");
+    album.pressAndSave("Leave", "leave");
+    album.pressAndSave("Yes", "left");
 }
 
 const Room dig{"Dig", showDig}, unlucky{"DigUnlucky", showUnlucky}, tide{"DigTide", showTide},

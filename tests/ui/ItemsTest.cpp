@@ -108,7 +108,7 @@ protected:
         TreasureMap::initExcavationData(Value::Dict{{"Global", Value::List{rocks}}});
         GameModel::singleton()->getAdventure()->createExcavation(
             TreasureMap(Value::Dict{{"Type", "1"}, {"TreasureID", Value(drownedBell)}}));
-        beach = show(engine::make<ExcavateLayer>(left, ended));
+        beach = show(engine::make<ExcavateLayer>(ended));
         beach->show();
         play(20);
     }
@@ -119,7 +119,7 @@ protected:
         return digDesk().GameDigDataAtColRow(1, 0) == Excavation::rock ? field(1, 0) : field(0, 1);
     }
 
-    Ear left, ended;
+    Ear ended;
     engine::Ref<ExcavateLayer> beach;
 };
 
@@ -147,9 +147,12 @@ TEST_F(DigTest, HeLeavesFromAFieldAndNotOnTheWayToIt) {
     answer(rock());
     answer(yes);
     answer(leave);
-    EXPECT_EQ(left.calls, 0) << "he still walks";
+    EXPECT_THAT(texts(), Not(HasSubstr("Leave the treasure"))) << "he still walks";
     answer(leave);
-    EXPECT_EQ(left.calls, 1);
+    EXPECT_THAT(texts(), HasSubstr("Leave the treasure"));
+    EXPECT_EQ(ended.calls, 0);
+    answer(yes);
+    EXPECT_EQ(ended.calls, 1);
 }
 
 TEST_F(DigTest, AQuestionGoesWithItsBeach) {

@@ -19,7 +19,6 @@
 #include "ui/frame/Tooltip.h"
 #include "ui/items/ExcavateLayer.h"
 #include "ui/sea/QuestLayer.h"
-#include "ui/toolkit/MessageBox.h"
 #include "world/CMineLotCollect.h"
 #include "world/MineIsland.h"
 #include "world/MyPlayer.h"
@@ -145,16 +144,11 @@ void SailingBar::onExploreReturn() {
 
 void SailingBar::onGoExcavation() {
     if (quest) quest->hide();
-    dig = engine::make<ExcavateLayer>(engine::Callback{this, &SailingBar::onExcavationLeave},
-                                      engine::Callback{this, &SailingBar::onExcavationQuit});
+    dig = engine::make<ExcavateLayer>(engine::Callback{this, &SailingBar::onExcavationQuit});
     placeNode(this, dig, Point{} - home, windowZ);
     if (const auto bar = drawer.lock()) bar->setVisible(false);
     dig->show();
     SoundManager::singleton()->MusicStopAll();
-}
-
-void SailingBar::onExcavationLeave() {
-    MessageBox::showConfirmCancel(BWLocalizedString("STRING_5025"), {this, &SailingBar::onExcavationQuit});
 }
 
 void SailingBar::onExcavationQuit() {

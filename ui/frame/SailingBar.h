@@ -27,7 +27,6 @@ private:
     void showTips(Button* thing);
     void onExploreClicked();
     void onExploreReturn();
-    void onExcavationLeave();
     void onGoMyIsland();
     void onMapClicked();
 

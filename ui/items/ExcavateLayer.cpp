@@ -62,7 +62,7 @@ std::string text(const char* key) { return BWLocalizedString(key); }
 
 } // namespace
 
-ExcavateLayer::ExcavateLayer(const Callback& onLeave, const Callback& onEnd) : onLeave(onLeave), onEnd(onEnd) {
+ExcavateLayer::ExcavateLayer(const Callback& onEnd) : onEnd(onEnd) {
     setTouchPriority(beachPriority);
     setTargetShowHideStyle(this, _ShowStyleSlideRight, _HideStyleNone);
     hear({ListenerKind::Excavation, ListenerKind::Player, ObserverKind::Countdown, ObserverKind::GameCenterSelf});
@@ -303,7 +303,8 @@ void ExcavateLayer::end(const std::string& words) {
 
 // Not between two fields: what he finds there would come behind the question.
 void ExcavateLayer::onLeaveClick() {
-    if (!busy) onLeave();
+    if (busy) return;
+    ask(text(challengeDesk().isInChallenge() ? "DIG_LEAVE_CHALLENGE" : "STRING_5025"), &ExcavateLayer::leave);
 }
 
 // --- Bombs ---

@@ -18,8 +18,8 @@ class MessageBox;
 // traps, until the treasure is found or nobody can go on. In the level against the tide there is always another beach.
 class ExcavateLayer : public Listening<ViewLayer> {
 public:
-    // He wants to leave; and it is over.
-    ExcavateLayer(const engine::Callback& onLeave, const engine::Callback& onEnd);
+    // It is over, or he has left it.
+    explicit ExcavateLayer(const engine::Callback& onEnd);
     // A dig may begin soon.
     static void readPicturesAhead();
 
@@ -53,13 +53,14 @@ private:
     void showTreasure(const Excavation::Move& found);
     void end(const std::string& words);
     void onLeaveClick();
+    void leave() { onEnd(); }
 
     void onBuyBombClick();
     void buyBomb();
     void onSoundTimer();
 
     const Sheets pictures{"gui-excavation"};
-    const engine::Callback onLeave, onEnd;
+    const engine::Callback onEnd;
     std::array<engine::Ref<engine::Sprite>, Excavation::columns * Excavation::rows> fields;
     engine::Ref<EntitySprite> digger, explosion;
     engine::Ref<engine::Label> treasures, boxes, traps, bombs, sailors, countdown, target, rival;
@@ -68,7 +69,7 @@ private:
     engine::Ref<ReputationBar> reputation;
     // Where the digger stands, and where he goes.
     Field here, there;
-    // He is under way, or the captain thinks about a rock.
+    // He is under way, or the captain thinks about a question.
     bool busy = false;
     // What the open question is about. It goes with the beach.
     engine::Ref<MessageBox> question;

@@ -207,8 +207,7 @@ void WorldLayer::exitBattlefield(_BattleCreateType kind, _BattleOverType outcome
 
 void WorldLayer::onEnterExcavateLayer() {
     BWRemoveUnusedSpriteTexture();
-    const engine::Callback leave{this, &WorldLayer::onExitExcavateLayer};
-    open(make<ExcavateLayer>(leave, leave));
+    open(make<ExcavateLayer>(engine::Callback{this, &WorldLayer::onExitExcavateLayer}));
 }
 
 void WorldLayer::onRefreshExcavateLayer() {
