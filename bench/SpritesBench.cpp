@@ -128,17 +128,14 @@ public:
             *vertex++ = {mover.x + halfWidth, mover.y - halfHeight, right, top, color};
         }
         renderer.beginFrame(width, height);
-        {
-            Renderer::OwnDrawing own(renderer);
-            glLoadIdentity();
-            glTranslatef(0, 320, 0);
-            glScalef(0.5f, -0.5f, 1);
-            glBindTexture(GL_TEXTURE_2D, sheet->glName());
-            glVertexPointer(2, GL_FLOAT, sizeof(Vertex), &vertices[0].x);
-            glTexCoordPointer(2, GL_FLOAT, sizeof(Vertex), &vertices[0].u);
-            glColorPointer(4, GL_UNSIGNED_BYTE, sizeof(Vertex), &vertices[0].color);
-            glDrawElements(GL_TRIANGLES, GLsizei(indices.size()), GL_UNSIGNED_SHORT, indices.data());
-        }
+        glTranslatef(0, 320, 0);
+        glScalef(0.5f, -0.5f, 1);
+        glBindTexture(GL_TEXTURE_2D, sheet->glName());
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, 0);
+        glVertexPointer(2, GL_FLOAT, sizeof(Vertex), &vertices[0].x);
+        glTexCoordPointer(2, GL_FLOAT, sizeof(Vertex), &vertices[0].u);
+        glColorPointer(4, GL_UNSIGNED_BYTE, sizeof(Vertex), &vertices[0].color);
+        glDrawElements(GL_TRIANGLES, GLsizei(indices.size()), GL_UNSIGNED_SHORT, indices.data());
         renderer.endFrame();
         window.swap();
     }

@@ -133,7 +133,7 @@ void Renderer::Batch::setBaseState() {
     glColorPointer(4, GL_UNSIGNED_BYTE, sizeof(Vertex), &vertices[0].color);
 
     glEnable(GL_BLEND);
-    enable(GL_DEPTH_TEST, testsDepth);
+    glDisable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glAlphaFunc(GL_GREATER, 0);
     glEnable(GL_SCISSOR_TEST);
@@ -147,7 +147,6 @@ void Renderer::Batch::setBaseState() {
     glTexEnvi(GL_TEXTURE_ENV, GL_TEXTURE_ENV_MODE, GL_MODULATE);
     glBlendFunc(state.blend.source, state.blend.destination);
     glDepthMask(state.writesDepth);
-    state.glows = false;
     applyLook();
 }
 
@@ -393,41 +392,5 @@ void Renderer::drawLines(std::span<const Point> points, float width, Color color
     }
     drawQuads({}, wholePlain, corners);
 }
-
-// --- Own drawing ---
-
-Renderer::OwnDrawing::OwnDrawing(Renderer& renderer) : batch(*renderer.batch) {
-    batch.draw();
-    batch.testsDepth = true;
-    glEnable(GL_DEPTH_TEST);
-    const Level& level = batch.levels.back();
-    const Transform& move = level.toScreen;
-    const float scale = 1 / pixelsPerUnit;
-    const GLfloat matrix[] = {move.a * scale,
-                              move.b * scale,
-                              0,
-                              0, //
-                              move.c * scale,
-                              move.d * scale,
-                              0,
-                              0, //
-                              0,
-                              0,
-                              1,
-                              0, //
-                              move.x0,
-                              move.y0,
-                              level.depth * depthScale,
-                              1};
-    glLoadMatrixf(matrix);
-    // The node's pointers count from memory, not from our buffer.
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, 0);
-    const Blend& blend = batch.looks.back().blend;
-    glBlendFunc(blend.source, blend.destination);
-    glDepthMask(level.writesDepth);
-    glTexEnvi(GL_TEXTURE_ENV, GL_TEXTURE_ENV_MODE, GL_MODULATE);
-}
-
-Renderer::OwnDrawing::~OwnDrawing() { batch.setBaseState(); }
 
 } // namespace engine

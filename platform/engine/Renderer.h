@@ -43,8 +43,6 @@ struct Paint {
 // Draws the frame through one batch, which merges neighbouring quads of the same texture and state. Nodes give
 // places in their own node units; the renderer knows the node's transform, depth, clip and style.
 class Renderer {
-    struct Batch;
-
 public:
     Renderer();
     ~Renderer();
@@ -74,20 +72,8 @@ public:
     };
     void drawQuads(const Paint& paint, const Rect& part, std::span<const Corner> corners);
 
-    // For a node that calls OpenGL itself: draws out the batch and sets the node's transform, in pixels from
-    // its origin. The caller restores the GL state that it changes; the transform goes with the object.
-    class OwnDrawing {
-    public:
-        explicit OwnDrawing(Renderer& renderer);
-        ~OwnDrawing();
-        OwnDrawing(const OwnDrawing&) = delete;
-        OwnDrawing& operator=(const OwnDrawing&) = delete;
-
-    private:
-        Batch& batch;
-    };
-
 private:
+    struct Batch;
     std::unique_ptr<Batch> batch;
 };
 

@@ -1,5 +1,3 @@
-#include <GLES/gl.h>
-
 #include "platform/engine/Label.h"
 #include "platform/engine/Layer.h"
 #include "platform/engine/Sprite.h"
@@ -112,33 +110,6 @@ TEST_F(RendererTest, FitsAWindowOfAnyShape) {
     EXPECT_EQ(drawn(), (Edges{260, 739, 0, 319}));
     EXPECT_NEAR(window->toScreen(500, 160).x, 240, 1);
     EXPECT_NEAR(window->toScreen(0, 319).x, -260, 1);
-}
-
-// The sea and the firing arcs call OpenGL themselves, in pixels from their node.
-TEST_F(RendererTest, NodesMayCallOpenGLThemselves) {
-    struct Triangle : Node {
-        void draw(Renderer& renderer) override {
-            const Renderer::OwnDrawing own(renderer);
-            const float corners[] = {0, 0, 0, 100, 100, 0};
-            glDisable(GL_TEXTURE_2D);
-            glDisableClientState(GL_TEXTURE_COORD_ARRAY);
-            glDisableClientState(GL_COLOR_ARRAY);
-            glColor4f(1, 1, 1, 1);
-            glVertexPointer(2, GL_FLOAT, 0, corners);
-            glDrawArrays(GL_TRIANGLES, 0, 3);
-        }
-    };
-    const auto triangle = make<Triangle>();
-    triangle->setPosition({100, 50});
-    const auto parent = addParent();
-    parent->setScale(2);
-    parent->addChild(triangle);
-    add(root, red);
-    draw();
-    EXPECT_EQ(at(402, 202), white);
-    EXPECT_EQ(at(598, 200), white);
-    EXPECT_EQ(at(602, 202), black);
-    EXPECT_EQ(at(480, 320), red) << "the batch goes on as before";
 }
 
 TEST_F(RendererTest, LinesHaveTheirWidthAndEvenJoints) {
