@@ -177,16 +177,8 @@ Size Director::windowInPixels() const {
     return window ? Size{float(window->width()), float(window->height())} : Size();
 }
 
-std::vector<uint8_t> Director::readPixels(int& width, int& height) {
-    // What was shown last may be gone from the window's memory.
-    draw();
-    Picture picture = window->readPixels();
-    width = picture.width;
-    height = picture.height;
-    return std::move(picture.pixels);
-}
-
 bool Director::savePicture(const std::string& path) {
+    // What was shown last may be gone from the window's memory.
     draw();
     return window->readPixels().savePng(path);
 }

@@ -74,8 +74,7 @@ public:
     void deleteBackward();
     // Closes the keyboard, else goes to the topmost visible layer that wants it.
     void pressBack();
-    // The picture of the present state, RGBA from the top row down, 960 x 640 in a headless window of that size.
-    std::vector<uint8_t> readPixels(int& width, int& height);
+    // The picture of the present state as a PNG, 960 x 640 in a headless window of that size.
     bool savePicture(const std::string& path);
 
 private:

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* clickSounds[] = {"sd-tuchbutton-00.wav", "sd-tuchbutton-01.wav"};
 
-bool takesTouch(const MenuItem& item) { return item.isVisibleInTree() && item.isEnabled() && !item.isPaused(); }
+bool takesTouch(const MenuItem& item) { return item.isVisibleInTree() && item.isEnabled(); }
 
 bool hasCaptionUnder(const MenuItem& item, Point onScreen) {
     return std::ranges::any_of(item.children(), [onScreen](const Ref<Node>& child) {
@@ -94,8 +94,6 @@ Ref<MenuItem> MenuItem::create(std::string_view normal, std::string_view selecte
 }
 
 void MenuItem::setNormal(const Ref<Node>& picture) { replace(normal, picture); }
-void MenuItem::setSelected(const Ref<Node>& picture) { replace(selected, picture); }
-void MenuItem::setDisabled(const Ref<Node>& picture) { replace(disabled, picture); }
 
 void MenuItem::replace(Ref<Node>& old, const Ref<Node>& picture) {
     if (old == picture) return;

@@ -46,8 +46,6 @@ public:
 
     void setCallback(const Callback& callback) { pressed = callback; }
     void setNormal(const Ref<Node>& picture);
-    void setSelected(const Ref<Node>& picture);
-    void setDisabled(const Ref<Node>& picture);
 
     // A disabled button without a picture for that keeps its look: the current tab is disabled and selected.
     virtual void setEnabled(bool on);

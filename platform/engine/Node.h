@@ -128,10 +128,6 @@ public:
     void scheduleUpdate();
     void unscheduleUpdate();
     virtual void update(float seconds) { (void)seconds; }
-    // Of this node alone. A paused button takes no touch either.
-    void pauseActionsAndTimers() { paused = true; }
-    void resumeActionsAndTimers() { paused = false; }
-    bool isPaused() const { return paused; }
 
     // --- Touch ---
     // The lower priority is asked first; among equals, the node drawn later. What stands on a node that takes
@@ -180,7 +176,7 @@ private:
     // Moving is cheap: only turning, scaling and the like compute the matrix anew.
     mutable Transform placed;
     mutable bool moved = true, reshaped = true;
-    bool byAnchor = true, shown = true, staged = false, paused = false;
+    bool byAnchor = true, shown = true, staged = false;
     bool touchable = false, swallows = true;
     uint8_t alpha = 255;
     Color tint = white;

@@ -26,7 +26,7 @@ public:
     // For an action of several parts, after a part that may have called the game: whether the action itself was
     // stopped meanwhile, and whether its node still runs actions.
     static bool wasStopped() { return bool(actions().stopped); }
-    static bool runsOn(const Node& node) { return node.staged && !node.paused; }
+    static bool runsOn(const Node& node) { return node.staged; }
 
 private:
     using Own = std::vector<Ref<Action>> Node::Tasks::*;

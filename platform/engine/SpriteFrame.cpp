@@ -75,11 +75,6 @@ Ref<Texture> SpriteFrames::load(std::string_view list, std::string_view picture)
     return texture;
 }
 
-void SpriteFrames::unload(std::string_view list) {
-    const auto known = sheets.find(list);
-    if (known != sheets.end()) TextureCache::purge(known->second.picture);
-}
-
 bool SpriteFrames::knows(std::string_view name) { return places.contains(name); }
 
 Ref<SpriteFrame> SpriteFrames::frame(std::string_view name) {

@@ -15,14 +15,13 @@ public:
     const Rect part;
 };
 
-// The frames of all loaded sheets. A name once loaded stays known: unloading a list, or purging the textures, frees
-// only pictures that nobody holds, and the next look-up reads them again.
+// The frames of all loaded sheets. A name once loaded stays known: purging the textures frees only pictures that nobody
+// holds, and the next look-up reads them again.
 class SpriteFrames {
 public:
     // Loading a list twice is harmless. The picture is the one that the list names unless it is given. Answers with
     // it, or none when the sheet cannot be read; who holds it keeps it from being purged.
     static Ref<Texture> load(std::string_view list, std::string_view picture = "");
-    static void unload(std::string_view list);
     static bool knows(std::string_view name);
 
     // A frame by this name only.

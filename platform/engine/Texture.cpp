@@ -215,22 +215,8 @@ Ref<Texture> TextureCache::find(std::string_view name) {
     return known == cache().end() || known->second.texture->isLost() ? nullptr : known->second.texture;
 }
 
-void TextureCache::insert(std::string_view name, const Ref<Texture>& texture) {
-    if (texture) cache().insert_or_assign(std::string(name), Cached{texture});
-}
-
-void TextureCache::remove(std::string_view name) {
-    const auto known = cache().find(name);
-    if (known != cache().end()) cache().erase(known);
-}
-
 void TextureCache::purge() {
     std::erase_if(cache(), [](const auto& entry) { return !entry.second.texture->isShared(); });
-}
-
-void TextureCache::purge(std::string_view name) {
-    const auto known = cache().find(name);
-    if (known != cache().end() && !known->second.texture->isShared()) cache().erase(known);
 }
 
 } // namespace engine

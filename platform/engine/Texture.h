@@ -69,11 +69,8 @@ public:
     static void forgetPrepared();
     // None when it is not loaded.
     static Ref<Texture> find(std::string_view name);
-    static void insert(std::string_view name, const Ref<Texture>& texture);
-    static void remove(std::string_view name);
-    // Drops what only the cache holds: everything, or one picture.
+    // Drops what only the cache holds.
     static void purge();
-    static void purge(std::string_view name);
 };
 
 } // namespace engine

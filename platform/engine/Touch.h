@@ -8,21 +8,17 @@ namespace engine {
 // toNodeSpace().
 class Touch {
 public:
-    Touch(int finger, Point point) : finger(finger), start(point), last(point), now(point) {}
+    Touch(int finger, Point point) : finger(finger), start(point), now(point) {}
 
     // From 0, the lowest free number. The left mouse button is finger 0.
     const int finger;
     Point startLocation() const { return start; }
-    Point previousLocation() const { return last; }
     Point location() const { return now; }
 
-    void moveTo(Point point) {
-        last = now;
-        now = point;
-    }
+    void moveTo(Point point) { now = point; }
 
 private:
-    Point start, last, now;
+    Point start, now;
 };
 
 } // namespace engine

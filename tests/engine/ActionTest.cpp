@@ -97,15 +97,11 @@ TEST_F(ActionTest, StoppingInACallDropsTheRest) {
     EXPECT_FALSE(actor->hasActions());
 }
 
-TEST_F(ActionTest, WaitsWhileTheNodeIsOffStageOrPaused) {
+TEST_F(ActionTest, WaitsWhileTheNodeIsOffStage) {
     actor->run(sequence({actor->calling(&Actor::onLeave), actor->calling()}));
     play(3);
     EXPECT_EQ(actor->calls, 1);
     put(actor);
-    actor->pauseActionsAndTimers();
-    play(3);
-    EXPECT_EQ(actor->calls, 1);
-    actor->resumeActionsAndTimers();
     play(3);
     EXPECT_EQ(actor->calls, 2);
 }

@@ -40,7 +40,6 @@ TEST_F(SpriteFrameTest, FramesOutliveTheirSheet) {
     writeSheet("ships", red, frame("sloop.png", 10, 10, 20, 10));
     ASSERT_TRUE(SpriteFrames::load("ships.plist"));
     auto living = Sprite::create("sloop.png");
-    SpriteFrames::unload("ships.plist");
     TextureCache::purge();
     EXPECT_EQ(shown(living), red);
     EXPECT_EQ(shown(Sprite::create("sloop.png")), red);

@@ -20,7 +20,7 @@ public:
         if (atTouch) atTouch();
         return claims;
     }
-    void touchMoved(Touch& touch) override { heard += "m", way = touch.location() - touch.previousLocation(); }
+    void touchMoved(Touch& touch) override { heard += "m", way = touch.location() - touch.startLocation(); }
     void touchEnded(Touch&) override { heard += "e"; }
     void touchCancelled(Touch&) override { heard += "c"; }
 
@@ -152,7 +152,6 @@ TEST_F(TouchTest, OnlyButtonsThatThePlayerCanUseTakeATouch) {
         {"usable", [](MenuItem&) {}, true},
         {"hidden", [](MenuItem& item) { item.setVisible(false); }, false},
         {"disabled", [](MenuItem& item) { item.setEnabled(false); }, false},
-        {"paused", [](MenuItem& item) { item.pauseActionsAndTimers(); }, false},
         {"clipped away",
          [](MenuItem& item) {
              item.parent()->parent()->setClipBox({0, 0, 100, 40});
