@@ -9,6 +9,7 @@
 #include "foundation/JavaCalls.h"
 #include "foundation/JsonObject.h"
 #include "model/AdjutantMgr.h"
+#include "model/AttributesText.h"
 #include "model/FunctionMgr.h"
 #include "model/Part.h"
 #include "model/Player.h"
@@ -143,22 +144,13 @@ void readGuests(const Value& saved) {
 
 // --- Ships, the fleet and the parts ---
 
-constexpr AttributeColumns shipAttributes{"Attack",  "Defense", "Speed",  "Range",
-                                          "Durable", "Burden",  "Sailor", "Supply"};
 constexpr std::string_view partPrefix = "Origin";
-
-JsonText attributesText(const _AppendAttrib& attributes, std::string_view prefix = {}) {
-    JsonText text = JsonText::written("{}");
-    for (size_t i = 0; i < allAttributes.size(); ++i)
-        text.add(std::string(prefix) + std::string(shipAttributes[i]), attributes.*allAttributes[i]);
-    return text;
-}
 
 constexpr RecordMember<Ship> shipMembers[] = {
     member<&Ship::getCurDurable, &Ship::setCurDurable>("CurDurable"),
     member<&Ship::getForgeLevel, &Ship::setForgeLevel>("ForgeLevel"),
-    {"AppendAttrib", [](const Ship& ship) { return attributesText(ship.getMaxAttrib()); },
-     [](Ship& ship, const Value& saved) { ship.setMaxAttrib(attributesFromRow(saved, shipAttributes)); }},
+    {"AppendAttrib", [](const Ship& ship) { return attributesText(ship.getMaxAttrib(), recordAttributes); },
+     [](Ship& ship, const Value& saved) { ship.setMaxAttrib(attributesFromRow(saved, recordAttributes)); }},
 };
 
 JsonText writeShips() {
@@ -204,9 +196,10 @@ void readFleet(const Value& saved) {
 
 // What it can take depends on what it is, and on its grade.
 constexpr RecordMember<Part> partMembers[] = {
-    {"AppendAttrib", [](const Part& part) { return attributesText(part.getAttributes(), partPrefix); },
+    {"AppendAttrib",
+     [](const Part& part) { return attributesText(part.getAttributes(), recordAttributes, partPrefix); },
      [](Part& part, const Value& saved) {
-         part.setAttributes(attributesFromRow(saved, shipAttributes, partPrefix));
+         part.setAttributes(attributesFromRow(saved, recordAttributes, partPrefix));
      }},
     member<&Part::getGrade, &Part::setGrade>("Grade"),
     member<&Part::getCurDurable, &Part::setCurDurable>("Durable"),
