@@ -1,3 +1,4 @@
+#include "controller/MineCommands.h"
 #include "controller/Notify.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
@@ -5,10 +6,13 @@
 #include "tests/ServerEnd.h"
 #include "tests/ui/GameStage.h"
 #include "tests/world/MineServer.h"
+#include "ui/frame/SailingBar.h"
 #include "ui/sea/MineIslands.h"
 #include "ui/sea/MineLotInforLayer.h"
 #include "ui/sea/MineLotLayer.h"
+#include "world/MyPlayer.h"
 #include "world/ResourceFight.h"
+#include "world/SceneMap.h"
 
 using engine::Point;
 using testing::HasSubstr;
@@ -84,6 +88,20 @@ TEST_F(MinesTest, NobodyGrabsFromAnIslandThatIsProtected) {
     touch(grab);
     EXPECT_EQ(occupies->calls + grabs->calls, 2) << "it is his own";
     EXPECT_THAT(textsOf(*card), HasSubstr(BWLocalizedString("STRING_4050")));
+}
+
+TEST_F(MinesTest, HisOwnIslandIsATouchAway) {
+    constexpr Point button{513, 52}, elsewhere{100, 100};
+    constexpr int32_t ownIsland = 34;
+    const GameModel* model = GameModel::singleton();
+    model->getSceneMap()->loadByMapID(SceneMap::mineMap);
+    model->getMyPlayer()->position = elsewhere;
+    show(engine::make<SailingBar>(nullptr, nullptr));
+    press(button);
+    EXPECT_EQ(model->getMyPlayer()->position, elsewhere) << "he has none";
+    saysIsland(7, ownIsland, _queryToShow, heldBy(me, engine::Clock::seconds()));
+    press(button);
+    EXPECT_EQ(model->getMyPlayer()->position, mineDesk().getReachablePointByIslandID(ownIsland));
 }
 
 // Nobody tells the others when a fight is over, or the holder when he has lost his island.

@@ -1,7 +1,5 @@
 #include "ui/frame/SailingBar.h"
 
-#include <cmath>
-
 #include "controller/DigCommands.h"
 #include "controller/MineCommands.h"
 #include "controller/PlayerCommands.h"
@@ -11,7 +9,6 @@
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TrackMgr.h"
-#include "model/GameModel.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/ContinueSailBar.h"
 #include "ui/frame/GameView.h"
@@ -19,9 +16,6 @@
 #include "ui/frame/Tooltip.h"
 #include "ui/items/ExcavateLayer.h"
 #include "ui/sea/QuestLayer.h"
-#include "world/CMineLotCollect.h"
-#include "world/MineIsland.h"
-#include "world/MyPlayer.h"
 #include "world/ResourceFight.h"
 
 using engine::Point;
@@ -110,13 +104,8 @@ void SailingBar::envetMineIslandUpdateMyIsland() {
 }
 
 void SailingBar::onGoMyIsland() {
-    const ResourceFight* contest = ResourceFight::singleton();
-    const MineIsland* island = contest->getCurrentIsland();
-    const bool isHere =
-        island && contest->getOccupyState() == _playerOccupyHolding && contest->getAtGrade() == island->getGrade();
-    if (!isHere) return;
-    GameModel::singleton()->getMyPlayer()->position = mineDesk().getReachablePointByIslandID(island->getMineID());
-    seaDesk().myPlayerStopAction();
+    const int32_t island = ResourceFight::singleton()->getMyIslandInfo().islandID;
+    if (island >= 0 && mineDesk().getBShowSelfIslandFlag()) mineDesk().putShipToIsland(island);
 }
 
 // --- The chart, and what there is to find ---
