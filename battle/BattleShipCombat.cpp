@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"

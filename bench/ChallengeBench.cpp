@@ -9,10 +9,8 @@
 #include <cstdlib>
 #include <memory>
 #include <numeric>
-#include <string>
 #include <vector>
 
-#include "battle/AIAction.h"
 #include "battle/BattleScene.h"
 #include "battle/BattleShip.h"
 #include "battle/ChallengeController.h"

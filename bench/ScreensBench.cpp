@@ -37,7 +37,6 @@
 #include "ui/frame/GameView.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
-#include "world/SceneMap.h"
 #include "world/SeaEventMgr.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "controller/GameRecord.h"
 
 #include <chrono>
-#include <optional>
 #include <string>
 #include <thread>
 #include <utility>

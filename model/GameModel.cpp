@@ -9,7 +9,6 @@
 #include "foundation/Encode.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
-#include "foundation/Global.h"
 #include "foundation/ServerConfig.h"
 #include "foundation/TrackMgr.h"
 #include "model/AdjutantMgr.h"

@@ -1,7 +1,5 @@
 #include "model/GameRandom.h"
 
-#include <algorithm>
-
 #include "foundation/Chance.h"
 #include "foundation/Held.h"
 

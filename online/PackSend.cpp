@@ -12,7 +12,6 @@
 #include "online/SocialInfo.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Log.h"
-#include "platform/engine/UserDefaults.h"
 
 // Who the player is, what time it is, and how he uses the game.
 

@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <ctime>
-#include <iterator>
 #include <lua.hpp>
-#include <memory>
 #include <string_view>
 
 #include "platform/engine/Log.h"

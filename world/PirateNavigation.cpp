@@ -1,7 +1,5 @@
 #include "world/PirateNavigation.h"
 
-#include <cmath>
-
 #include "battle/ChallengeController.h"
 #include "controller/GameNotices.h"
 #include "foundation/Chance.h"

@@ -1,4 +1,3 @@
-#include <algorithm>
 
 #include "foundation/Format.h"
 #include "platform/engine/Clock.h"

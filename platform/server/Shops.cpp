@@ -1,4 +1,3 @@
-#include "platform/engine/Clock.h"
 #include "platform/server/Mail.h"
 #include "platform/server/Subjects.h"
 

@@ -1,6 +1,5 @@
 #include <stdexcept>
 
-#include "foundation/Device.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"

@@ -4,7 +4,6 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
-#include "foundation/Settings.h"
 #include "model/CCityManager.h"
 #include "model/GameModel.h"
 #include "model/Player.h"

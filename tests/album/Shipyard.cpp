@@ -1,9 +1,7 @@
-#include "foundation/Format.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
 #include "model/Ship.h"
 #include "model/ShipBase.h"
-#include "platform/engine/Random.h"
 #include "tests/album/Album.h"
 #include "tests/album/InPort.h"
 

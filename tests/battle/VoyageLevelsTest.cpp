@@ -11,7 +11,6 @@
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
 #include "world/Sail.h"
-#include "world/SceneMap.h"
 
 namespace {
 

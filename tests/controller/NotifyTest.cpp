@@ -14,7 +14,6 @@
 #include "controller/PartCommands.h"
 #include "controller/SeaCommands.h"
 #include "controller/ShopCommands.h"
-#include "controller/ThingsInBag.h"
 #include "controller/TreasureCommands.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"

@@ -1,6 +1,5 @@
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
-#include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/JavaCalls.h"

@@ -1,5 +1,4 @@
 #include "controller/RecordCommands.h"
-#include "foundation/Format.h"
 #include "foundation/JavaCalls.h"
 #include "model/GameModel.h"
 #include "model/Player.h"

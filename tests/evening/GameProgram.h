@@ -3,7 +3,6 @@
 #include <sys/types.h>
 
 #include <chrono>
-#include <span>
 #include <string>
 
 #include "tests/ServerProgram.h"

@@ -1,6 +1,5 @@
 #include "tests/first_hour/Play.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "controller/AdjutantCommands.h"

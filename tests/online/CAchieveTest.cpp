@@ -4,7 +4,6 @@
 #include "controller/ActivityCommands.h"
 #include "foundation/TextTools.h"
 #include "model/PropertyMgr.h"
-#include "platform/engine/Random.h"
 #include "tests/model/OnlineTest.h"
 
 namespace {

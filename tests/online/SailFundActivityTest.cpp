@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "foundation/BSDAsyncSocket.h"
-#include "foundation/Device.h"
 #include "tests/model/OnlineTest.h"
 
 TEST(SailFund, ReturnsLessOnTheFirstDay) {

@@ -1,7 +1,5 @@
-#include <algorithm>
 #include <functional>
 #include <regex>
-#include <set>
 
 #include "controller/PlayerCommands.h"
 #include "controller/TaskCommands.h"

@@ -1,4 +1,3 @@
-#include "platform/engine/Random.h"
 #include "tests/server/Harbour.h"
 
 using engine::Value;

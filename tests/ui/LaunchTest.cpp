@@ -5,7 +5,6 @@
 #include "controller/RecordCommands.h"
 #include "foundation/BSDAsyncSocket.h"
 #include "foundation/Device.h"
-#include "foundation/Settings.h"
 #include "online/PackSend.h"
 #include "tests/Wire.h"
 #include "tests/ui/GameStage.h"

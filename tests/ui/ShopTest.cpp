@@ -1,5 +1,3 @@
-#include <functional>
-#include <memory>
 
 #include "controller/GameClock.h"
 #include "foundation/Device.h"

@@ -26,7 +26,6 @@
 #include "foundation/EngineExtension.h"
 #include "foundation/Format.h"
 #include "foundation/GameMessages.h"
-#include "foundation/ModelLock.h"
 #include "model/AdjutantMgr.h"
 #include "model/Adventure.h"
 #include "model/City.h"

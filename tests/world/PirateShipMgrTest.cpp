@@ -1,6 +1,5 @@
 #include "world/PirateShipMgr.h"
 
-#include <algorithm>
 #include <map>
 #include <set>
 

@@ -1,7 +1,5 @@
 #include "tests/world/SeaTest.h"
 
-#include <cmath>
-
 #include "controller/GameNotices.h"
 #include "world/CMineLotCollect.h"
 #include "world/PirateShipMgr.h"

@@ -12,7 +12,6 @@
 #include "controller/SeaMusic.h"
 #include "foundation/Device.h"
 #include "foundation/EngineExtension.h"
-#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
 #include "foundation/TrackMgr.h"

@@ -1,7 +1,5 @@
 #include "ui/city/CityLayer.h"
 
-#include <algorithm>
-
 #include "controller/ActivityCommands.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/CityCommands.h"

@@ -22,7 +22,6 @@
 #include "platform/engine/PictureReader.h"
 #include "platform/engine/PropertyList.h"
 #include "platform/engine/SpriteFrame.h"
-#include "platform/engine/Touch.h"
 #include "ui/frame/ScreenOrder.h"
 #include "ui/frame/ScriptRequests.h"
 #include "ui/launch/LaunchLayer.h"

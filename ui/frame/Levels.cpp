@@ -1,5 +1,3 @@
-#include <algorithm>
-#include <iterator>
 
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"

@@ -8,7 +8,6 @@
 #include "controller/PlayerCommands.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
-#include "foundation/Global.h"
 #include "platform/engine/Value.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"

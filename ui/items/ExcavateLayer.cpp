@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <cstdlib>
-#include <utility>
 
 #include "controller/AdjutantCommands.h"
 #include "controller/BagCommands.h"

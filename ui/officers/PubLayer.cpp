@@ -1,6 +1,5 @@
 #include "ui/officers/PubLayer.h"
 
-#include "foundation/Global.h"
 #include "online/PackSend.h"
 #include "script/ScriptMgr.h"
 #include "ui/city/CityContainer.h"

@@ -1,6 +1,5 @@
 #include "ui/sea/InformationLayer.h"
 
-#include "foundation/Global.h"
 #include "script/ScriptMgr.h"
 #include "ui/sea/CityListLayer.h"
 #include "ui/sea/HotPopLayer.h"

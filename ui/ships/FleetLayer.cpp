@@ -1,7 +1,5 @@
 #include "ui/ships/FleetLayer.h"
 
-#include <algorithm>
-
 #include "controller/PlayerCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"

@@ -1,7 +1,5 @@
 #include "ui/ships/ShipyardView.h"
 
-#include <algorithm>
-
 #include "controller/CityCommands.h"
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"

@@ -1,7 +1,5 @@
 #include "ui/toolkit/Button.h"
 
-#include <algorithm>
-
 #include "foundation/Global.h"
 
 namespace {

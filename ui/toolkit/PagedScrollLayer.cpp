@@ -1,6 +1,5 @@
 #include "ui/toolkit/PagedScrollLayer.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "foundation/SoundManager.h"

@@ -1,7 +1,6 @@
 #include "content/tables/packer/Coast.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 using engine::Point;

@@ -10,7 +10,6 @@
 #include "online/CChatsManager.h"
 #include "tests/controller/Arrive.h"
 #include "tests/model/GameTest.h"
-#include "ui/sea/AreaMap.h"
 #include "world/AutoSailCityRecord.h"
 #include "world/CMineLotCollect.h"
 #include "world/MyPlayer.h"
