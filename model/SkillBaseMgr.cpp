@@ -12,19 +12,24 @@ constexpr struct {
     _AdjutantType type;
     int32_t percent, skillID;
 } firstSkills[] = {
-    {_AdjutantMilitary, 10, 1001}, {_AdjutantMilitary, 10, 1002}, {_AdjutantMilitary, 4, 1003},
-    {_AdjutantMilitary, 3, 1004},  {_AdjutantMilitary, 2, 1005},  {_AdjutantMilitary, 1, 1006},
-    {_AdjutantMilitary, 10, 1010}, {_AdjutantTrade, 10, 2003},    {_AdjutantTrade, 10, 2004},
-    {_AdjutantTrade, 8, 2005},     {_AdjutantTrade, 6, 2006},     {_AdjutantTrade, 4, 2007},
-    {_AdjutantTrade, 2, 2008},     {_AdjutantExplore, 3, 3001},   {_AdjutantExplore, 3, 3002},
-    {_AdjutantExplore, 3, 3003},   {_AdjutantExplore, 10, 3004},  {_AdjutantExplore, 10, 3005},
-    {_AdjutantExplore, 10, 3006},  {_AdjutantExplore, 2, 3007},   {_AdjutantExplore, 1, 3008},
+    {_AdjutantMilitary, 10, skills::attack},       {_AdjutantMilitary, 10, skills::defence},
+    {_AdjutantMilitary, 4, skills::speed},         {_AdjutantMilitary, 3, skills::range},
+    {_AdjutantMilitary, 2, skills::repair},        {_AdjutantMilitary, 1, skills::enlist},
+    {_AdjutantMilitary, 10, skills::boarding},     {_AdjutantTrade, 10, skills::moreTimber},
+    {_AdjutantTrade, 10, skills::moreArms},        {_AdjutantTrade, 8, skills::moreStones},
+    {_AdjutantTrade, 6, skills::moreWonders},      {_AdjutantTrade, 4, skills::investment},
+    {_AdjutantTrade, 2, skills::lashedCargo},      {_AdjutantExplore, 3, skills::scouting},
+    {_AdjutantExplore, 3, skills::rations},        {_AdjutantExplore, 3, skills::sailing},
+    {_AdjutantExplore, 10, skills::cheapSupplies}, {_AdjutantExplore, 10, skills::cheapRepairs},
+    {_AdjutantExplore, 10, skills::cheapSailors},  {_AdjutantExplore, 2, skills::storms},
+    {_AdjutantExplore, 1, skills::digging},
 };
 
 constexpr int32_t heroSkills[][5] = {
-    {1018, 1021, 1022, 1023, 1024},
-    {1019, 2011, 2012, 2013, 2014},
-    {1020, 3012, 3013, 3014, 3015},
+    {skills::greatAttack, skills::greatRange, skills::greatRepair, skills::greatAim, skills::greatDoubleShot},
+    {skills::greatDefence, skills::masterTimber, skills::masterArms, skills::masterStones, skills::masterWonders},
+    {skills::greatSpeed, skills::masterRations, skills::masterSailing, skills::masterCheapSupplies,
+     skills::masterCheapRepairs},
 };
 constexpr int32_t legendSkills[] = {skills::greatShield, skills::greatBurn, skills::greatEscorts};
 

@@ -16,7 +16,10 @@
 namespace {
 
 constexpr int32_t numberEffects[] = {
-    1005, 1011, 1012, 1014, 1022, 1025, 1026, 1027, 2003, 2004, 2005, 2006, 2009, 2011, 2012, 2013, 2014,
+    skills::repair,       skills::shield,        skills::burn,         skills::escorts,      skills::greatRepair,
+    skills::greatShield,  skills::greatBurn,     skills::greatEscorts, skills::moreTimber,   skills::moreArms,
+    skills::moreStones,   skills::moreWonders,   skills::driftwood,    skills::masterTimber, skills::masterArms,
+    skills::masterStones, skills::masterWonders,
 };
 
 struct Boss {
@@ -24,9 +27,17 @@ struct Boss {
     std::array<int32_t, 2> skills;
 };
 constexpr Boss bosses[] = {
-    {434033, {1011, 1007}}, {434034, {1007}}, {434035, {1005, 1007}}, {434047, {1007}},
-    {434082, {1008}},       {434083, {1002}}, {434094, {1007}},       {434111, {1016}},
-    {434112, {1005, 1015}}, {434121, {1008}}, {434122, {1005, 1015}},
+    {434033, {skills::shield, skills::aim}},
+    {434034, {skills::aim}},
+    {434035, {skills::repair, skills::aim}},
+    {434047, {skills::aim}},
+    {434082, {skills::doubleShot}},
+    {434083, {skills::defence}},
+    {434094, {skills::aim}},
+    {434111, {skills::sweep}},
+    {434112, {skills::repair, skills::embers}},
+    {434121, {skills::doubleShot}},
+    {434122, {skills::repair, skills::embers}},
 };
 
 constexpr int32_t worldBossSkills[] = {skills::attack,     skills::defence, skills::aim,
@@ -35,8 +46,6 @@ constexpr int32_t worldBossSkills[] = {skills::attack,     skills::defence, skil
 constexpr int32_t provokedWorldBossSkills[] = {
     skills::doubleShot, skills::greatDoubleShot, skills::greatBurn, skills::greatAim,
     skills::greatRange, skills::embers,          skills::ghost,     skills::sweep};
-
-constexpr int32_t hullTreasure = 8003, sailorTreasure = 8004;
 
 constexpr float leastCountDown = 0.01f;
 
@@ -133,8 +142,8 @@ void SkillTotalMgr::playerUseTreasureSkill(int32_t id) {
     MilitaryAlgorithm* skill = getPlayerSkillByID(id);
     if (!skill || !skill->hasCooled()) return;
     skill->lock(0);
-    if (id == hullTreasure) BattleScene::singleton()->useTreasureDurableSkill();
-    if (id == sailorTreasure) BattleScene::singleton()->useTreasureSailorSkill();
+    if (id == skills::treasureHull) BattleScene::singleton()->useTreasureDurableSkill();
+    if (id == skills::treasureSailors) BattleScene::singleton()->useTreasureSailorSkill();
 }
 
 // --- The battle ---
