@@ -206,7 +206,7 @@ int32_t ShopCommands::exchangeItem(uint32_t id) {
 
 // --- The player's VIP level ---
 
-bool ShopCommands::isVipOpen() const { return vip().isOpen(); }
+bool ShopCommands::isVipOpen() const { return vip().isVipOpen(); }
 int32_t ShopCommands::getPlayerVipLevel() const { return vip().getPlayerVipLevel(); }
 VipLevelData ShopCommands::getPlayerVipData(int32_t level) const { return vip().getPlayerVipData(level); }
 int32_t ShopCommands::getVipQualification() { return vip().getVipQualification(); }

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "battle/BattleScene.h"
+#include "controller/ActivityCommands.h"
 #include "controller/AwardCommands.h"
 #include "controller/GameClock.h"
 #include "controller/GameNotices.h"
@@ -97,13 +98,12 @@ void CAchieve::Update() {
 }
 
 int32_t CAchieve::GetAchieveAward(int32_t category, int32_t index) {
-    enum Result : int32_t { unknown = 1, notReached, bagFull, takenBefore, taken };
     const CAchieveData* found = GetAchieveData(category, index);
-    if (!found) return unknown;
+    if (!found) return achieveAnswers::noSuchThing;
     const _AchieveStatus status = GetAchieveSaveStatus(found->id).status;
-    if (status == _AchieveTaken) return takenBefore;
-    if (status != _AchieveReached) return notReached;
-    if (player().isPackageFull()) return bagFull;
+    if (status == _AchieveTaken) return achieveAnswers::takenBefore;
+    if (status != _AchieveReached) return achieveAnswers::notReached;
+    if (player().isPackageFull()) return achieveAnswers::bagFull;
 
     // Sorting moves it.
     const CAchieveData achievement = *found;
@@ -117,7 +117,7 @@ int32_t CAchieve::GetAchieveAward(int32_t category, int32_t index) {
     SortAchieve();
     notices().updateAchieveScore();
     if (achievement.award.type == _AwardTypeGold) recordDesk().saveAndUploadRecord();
-    return taken;
+    return achieveAnswers::taken;
 }
 
 void CAchieve::grantHonor(const CAchieveData& achievement) {

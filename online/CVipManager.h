@@ -25,6 +25,7 @@ public:
     static CVipManager* singleton();
 
     void initBaseData(const engine::Value& reply);
+    // The server has said what each level brings.
     bool isVipOpen() const { return open; }
 
     // --- The player's own, which his record keeps ---
@@ -49,8 +50,6 @@ public:
     // Gives the coins of this day, once.
     void getMoneyEveryDay();
     VipLevelData getPlayerVipData(int32_t ofLevel) const;
-    // The server has said what each level brings.
-    bool isOpen() const { return open; }
 
     // --- Rising ---
     // As far as his gold goes.

@@ -60,7 +60,6 @@ public:
     void takeAward(const _GameAward& award);
     // The box that was opened with itself and whose award still waits on the wheel; 0 for none.
     int32_t getMohoUsing() const { return waiting; }
-    void setMohoUsing(int32_t id) { waiting = id; }
     // Writes the letter for such a box. Called whenever a game is entered, for then nobody stands at the wheel.
     void compensateForWaiting();
 
