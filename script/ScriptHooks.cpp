@@ -2,6 +2,7 @@
 
 #include "controller/SeaCommands.h"
 #include "model/Award.h"
+#include "world/PirateNavigation.h"
 
 void ScriptHooks::onPurchase(int32_t awardType, int64_t amount) {
     constexpr struct {
@@ -17,6 +18,6 @@ void ScriptHooks::onPurchase(int32_t awardType, int64_t amount) {
 
 bool ScriptHooks::onMeetBoss(int32_t slot) {
     // He has been seen.
-    seaDesk().setBossStateAtIndex(slot, _PirateShipAIState(1));
+    seaDesk().setBossStateAtIndex(slot, _PiratePatrol);
     return takesOver(_ScriptMoment::MeetBoss, slot);
 }
