@@ -22,8 +22,6 @@
 namespace {
 
 constexpr int32_t heroQuality = 4, rareQuality = 3;
-// Of a hero, in gold or in medals.
-constexpr int64_t heroWage = 280;
 
 int64_t medals() { return player().getPackage().countOfPropertyWithID(things::medal); }
 
@@ -89,8 +87,8 @@ void EnlistLayer::placePrices() {
     coinPrice = group();
     price = line(coinPrice.get(), "coin-icon-small.png", 1, 102);
     heroPrice = group();
-    line(heroPrice.get(), "gold-icon-small.png", 1, 106)->setText(FormatNumber(heroWage));
-    line(heroPrice.get(), "property-icon-5101.png", 0.4f, 72)->setText(FormatNumber(heroWage));
+    line(heroPrice.get(), "gold-icon-small.png", 1, 106)->setText(FormatNumber(AdjutantMgr::enlistGold));
+    line(heroPrice.get(), "property-icon-5101.png", 0.4f, 72)->setText(FormatNumber(AdjutantMgr::enlistMedals));
 }
 
 bool EnlistLayer::setHighlight(std::string_view key) {
@@ -206,12 +204,15 @@ void EnlistLayer::onBuyClick(_AdjutantEnlistCostType kind) {
     payment = kind;
     const _GameAdjutant guest = adjutantDesk().gameEnlistAdjutantAtIndex(chosen());
     const std::string who = markedName(guest);
-    const std::string question =
-        kind == _AdjutantEnlistCoins
-            ? StringWithFormat(BWLocalizedString("STRING_6011"), FormatNumber(guest.price), who)
-            : StringWithFormat(BWLocalizedString(kind == _AdjutantEnlistGold ? "STRING_6011_1" : "STRING_6011_2"),
-                               FormatNumber(heroWage), who);
-    MessageBox::showConfirmCancel(question, {this, &EnlistLayer::onSureBuyClick});
+    const auto ask = [&](const char* question, int64_t wage) {
+        MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString(question), FormatNumber(wage), who),
+                                      {this, &EnlistLayer::onSureBuyClick});
+    };
+    switch (kind) {
+    case _AdjutantEnlistCoins: return ask("STRING_6011", guest.price);
+    case _AdjutantEnlistGold: return ask("STRING_6011_1", AdjutantMgr::enlistGold);
+    case _AdjutantEnlistMedals: return ask("STRING_6011_2", AdjutantMgr::enlistMedals);
+    }
 }
 
 void EnlistLayer::onSureBuyClick() {
@@ -220,9 +221,9 @@ void EnlistLayer::onSureBuyClick() {
     if (adjutantDesk().numOfMyAdjutant() >= adjutantDesk().maxOfAdjutant()) return refuse("STRING_6015");
     if (payment == _AdjutantEnlistCoins && purse.coins < adjutantDesk().gameEnlistAdjutantAtIndex(chosen()).price)
         return refuse("STRING_6012");
-    if (payment == _AdjutantEnlistGold && purse.gold < heroWage)
-        return GoldStore::offer(StringWithFormat(BWLocalizedString("STRING_6014"), heroWage));
-    if (payment == _AdjutantEnlistMedals && medals() < heroWage) return refuse("STRING_6028");
+    if (payment == _AdjutantEnlistGold && purse.gold < AdjutantMgr::enlistGold)
+        return GoldStore::offer(StringWithFormat(BWLocalizedString("STRING_6014"), AdjutantMgr::enlistGold));
+    if (payment == _AdjutantEnlistMedals && medals() < AdjutantMgr::enlistMedals) return refuse("STRING_6028");
     adjutantDesk().doEnlistAdjutant(chosen(), payment);
     updateMyAdjutantNum();
     updateEnlistAdjutant();
