@@ -19,8 +19,6 @@ using engine::Files, engine::Value;
 
 namespace {
 
-enum Result : int32_t { done = 0, noRecord = 1, noJson = -1, refused = -2, changed = -3, notWritten = -4 };
-
 constexpr int32_t attempts = 3;
 constexpr std::chrono::milliseconds pauseBetween{5};
 
@@ -51,13 +49,13 @@ bool isUnchanged(const std::string& text, const RecordFile& file) {
     return true;
 }
 
-Result readText(int64_t roleID, std::string& text) {
+int32_t readText(int64_t roleID, std::string& text) {
     RecordFile file = fileOf(roleID);
     auto found = Files::readPath(file.record);
     if (!found) found = Files::readPath((file = oldFile()).record);
-    if (!found) return noRecord;
+    if (!found) return recordAnswers::noRecord;
     text = std::move(*found);
-    return isUnchanged(text, file) ? done : changed;
+    return isUnchanged(text, file) ? recordAnswers::done : recordAnswers::changed;
 }
 
 } // namespace
@@ -71,13 +69,13 @@ GameRecord* GameRecord::singleton() {
 
 int32_t GameRecord::read(int64_t roleID, JsonObject& record) {
     std::string text;
-    if (const Result result = readText(roleID, text); result != done) return result;
-    return record.parseJson(text) == 0 ? done : noJson;
+    if (const int32_t result = readText(roleID, text); result != recordAnswers::done) return result;
+    return record.parseJson(text) == 0 ? recordAnswers::done : recordAnswers::noJson;
 }
 
 bool GameRecord::checkGameRecord(int64_t roleID) const {
     std::string text;
-    return readText(roleID, text) == done;
+    return readText(roleID, text) == recordAnswers::done;
 }
 
 int32_t GameRecord::write(int64_t roleID, std::string_view record) {
@@ -86,9 +84,9 @@ int32_t GameRecord::write(int64_t roleID, std::string_view record) {
     for (int32_t attempt = 1; attempt <= attempts; ++attempt) {
         if (attempt > 1) std::this_thread::sleep_for(pauseBetween);
         written = Files::replacePair(file.record, record, file.digest, digest);
-        if (written) return done;
+        if (written) return recordAnswers::done;
     }
-    return notWritten;
+    return recordAnswers::notWritten;
 }
 
 // --- The whole game ---
@@ -96,7 +94,7 @@ int32_t GameRecord::write(int64_t roleID, std::string_view record) {
 int32_t GameRecord::saveAllGameRecord(int64_t roleID) {
     increaseSaveCount();
     // Every load begins in his city.
-    if (player().getInCityID() == 0) return refused;
+    if (player().getInCityID() == 0) return recordAnswers::refused;
     JsonText record{
         {"RoleID", std::to_string(roleID)},
         {"Gold", GameModel::singleton()->getGold()},
@@ -104,51 +102,51 @@ int32_t GameRecord::saveAllGameRecord(int64_t roleID) {
     };
     writeSections(record, RecordForm::File);
     const int32_t result = write(roleID, record.text());
-    if (result == done) forgetRemembered();
+    if (result == recordAnswers::done) forgetRemembered();
     return result;
 }
 
 int32_t GameRecord::loadAllGameRecord(int64_t roleID) {
     JsonObject file;
-    if (const int32_t result = read(roleID, file); result != done) return result;
+    if (const int32_t result = read(roleID, file); result != recordAnswers::done) return result;
     recordDesk().resetProgressForDownloadSave();
     const Value& record = file.parsedDict;
-    if (record["RoleID"].toInt64() != roleID) return noRecord;
+    if (record["RoleID"].toInt64() != roleID) return recordAnswers::noRecord;
 
     GameModel* model = GameModel::singleton();
     player().setRoleID(roleID);
     model->setGold(record["Gold"].toInt());
     countOnFrom(record["SaveCount"].toInt());
-    if (!readSections(record)) return refused;
+    if (!readSections(record)) return recordAnswers::refused;
     bringRemembered();
     model->beginOwnGame();
     model->updateStore();
-    return done;
+    return recordAnswers::done;
 }
 
 int32_t GameRecord::loadSaveCountOnly(int64_t roleID) {
     JsonObject file;
     const int32_t result = read(roleID, file);
-    if (result == done) setSaveCount(file.parsedDict["SaveCount"].toInt());
+    if (result == recordAnswers::done) setSaveCount(file.parsedDict["SaveCount"].toInt());
     return result;
 }
 
 void GameRecord::loadTreasuresOnly(int64_t roleID) {
     JsonObject file;
-    if (read(roleID, file) != done || file.parsedDict["RoleID"].toInt64() != roleID) return;
+    if (read(roleID, file) != recordAnswers::done || file.parsedDict["RoleID"].toInt64() != roleID) return;
     if (!file.parsedDict.has("Treasure")) return;
     readTreasures(file.parsedDict["Treasure"]);
     bringTreasures();
 }
 
 int32_t GameRecord::saveQuietly(int64_t roleID) {
-    return recordDesk().canSaveRecord() ? saveAllGameRecord(roleID) : refused;
+    return recordDesk().canSaveRecord() ? saveAllGameRecord(roleID) : recordAnswers::refused;
 }
 
 void GameRecord::saveChallengesOnly(int64_t roleID) {
     increaseSaveCount();
     JsonObject record, levels;
-    if (read(roleID, record) != done || levels.parseJson(challengeSection().text()) != 0) return;
+    if (read(roleID, record) != recordAnswers::done || levels.parseJson(challengeSection().text()) != 0) return;
     record.addDictObject("Challenge", &levels);
     record.addDictInterger("SaveCount", getSaveCount());
     write(roleID, record.generateJsonString());

@@ -9,27 +9,36 @@
 
 class JsonObject;
 
+// How saving and loading end.
+namespace recordAnswers {
+enum : int32_t {
+    done = 0,
+    noJson = -1,
+    noRecord = 1,    // of this role
+    refused = -2,    // to save: not now, or he is in no city's books; to load: it says nothing about the player
+    changed = -3,    // by somebody else
+    notWritten = -4, // the file can't be
+};
+}
+
 // Keeps the player's whole game in a file of his role, with a digest beside it that only the game can make. Each save
 // counts; by that number the login knows whether the server has a newer game.
 class GameRecord {
 public:
     static GameRecord* singleton();
 
-    // --- The whole game ---
-    // 0 saved; -2 he is in no city's books, and the file stays; -4 it can't be written.
+    // --- The whole game: each answers with one of `recordAnswers` ---
     int32_t saveAllGameRecord(int64_t roleID);
-    // 0 loaded; 1 there is none of this role; -1 it is no JSON; -2 it says nothing about the player; -3 somebody has
-    // changed it. What was there before is gone, unless there was nothing to read.
+    // What was there before is gone, unless there was nothing to read.
     int32_t loadAllGameRecord(int64_t roleID);
-    // The same answers.
     int32_t loadSaveCountOnly(int64_t roleID);
     // What the record doesn't say stays.
     void loadTreasuresOnly(int64_t roleID);
     // Whether there is one, and only the game has written it.
     bool checkGameRecord(int64_t roleID) const;
 
-    // --- One thing has changed that must not be lost: -2 while nothing may be saved. Each writes the whole game, for
-    // whoever sells his cargo and is killed must not have both, the coins and the cargo ---
+    // --- One thing has changed that must not be lost. Each writes the whole game, for whoever sells his cargo and is
+    // killed must not have both, the coins and the cargo ---
     int32_t saveGoldOnly(int64_t roleID) { return saveQuietly(roleID); }
     int32_t savePackageOnly(int64_t roleID) { return saveQuietly(roleID); }
     int32_t saveTreasuresOnly(int64_t roleID) { return saveQuietly(roleID); }

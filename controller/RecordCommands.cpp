@@ -74,12 +74,14 @@ bool RecordCommands::saveRecord() {
     if (!canSaveRecord()) return false;
     const int32_t result = GameRecord::singleton()->saveAllGameRecord(player().getRoleID());
     notify(ObserverKind::SaveGame, &GameListener::eventLocalSaveGame, result);
-    return result == 0;
+    return result == recordAnswers::done;
 }
 
-bool RecordCommands::saveGoldOnly() { return GameRecord::singleton()->saveGoldOnly(player().getRoleID()) == 0; }
+bool RecordCommands::saveGoldOnly() {
+    return GameRecord::singleton()->saveGoldOnly(player().getRoleID()) == recordAnswers::done;
+}
 bool RecordCommands::savePackageOnly() {
-    return GameRecord::singleton()->savePackageOnly(player().getRoleID()) == 0;
+    return GameRecord::singleton()->savePackageOnly(player().getRoleID()) == recordAnswers::done;
 }
 
 void RecordCommands::saveAndUploadRecord() {
@@ -114,20 +116,19 @@ void RecordCommands::resetProgressForDownloadSave() {
 // --- The record on the server ---
 
 void RecordCommands::syncRecord(int32_t serverCount, bool serverInsists) {
-    constexpr int32_t loaded = 0, damaged = -1, notWanted = 1;
     GameRecord* record = GameRecord::singleton();
     const int64_t roleID = player().getRoleID();
     outdated = false;
-    int32_t result = serverInsists ? notWanted : record->loadSaveCountOnly(roleID);
-    if (result == loaded && record->getSaveCount() >= serverCount) {
+    int32_t result = serverInsists ? recordAnswers::noRecord : record->loadSaveCountOnly(roleID);
+    if (result == recordAnswers::done && record->getSaveCount() >= serverCount) {
         result = record->loadAllGameRecord(roleID);
         PackSend::singleton()->sendRequestGoldRectify();
-        if (result == loaded) {
+        if (result == recordAnswers::done) {
             newGame = ScriptMgr::singleton()->isStoryUntold();
             return finishLoadRecord();
         }
     }
-    if (result == damaged)
+    if (result == recordAnswers::noJson)
         return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, false);
     record->setSaveCount(serverCount);
     downLoadAllRecord();

@@ -172,9 +172,8 @@ void GameView::onGoldObtained() { recordDesk().saveAndUploadRecord(); }
 // --- What the game tells in passing ---
 
 void GameView::eventLocalSaveGame(int32_t result) {
-    constexpr int32_t notWritten = -4;
-    if (result == 0) FloatMessage::showContent(BWLocalizedString("STRING_8021"));
-    else if (result == notWritten) FloatMessage::showContent(BWLocalizedString("STRING_8021_4"));
+    if (result == recordAnswers::done) FloatMessage::showContent(BWLocalizedString("STRING_8021"));
+    else if (result == recordAnswers::notWritten) FloatMessage::showContent(BWLocalizedString("STRING_8021_4"));
 }
 
 void GameView::eventSaveGame(int32_t result) {
