@@ -9,6 +9,7 @@
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
+#include "model/Skills.h"
 #include "platform/engine/BitmapFont.h"
 #include "ui/battle/Battleground.h"
 #include "ui/battle/ShipFigure.h"
@@ -50,8 +51,12 @@ constexpr Sight sights[] = {
 };
 
 // The skills that are named beside a loss, in this order.
-constexpr int32_t namedForPlayer[] = {1011, 1002, 1019, 1025, 1001, 1018, 1012, 1026, 1010, 1015, 1016};
-constexpr int32_t namedForEnemy[] = {1001, 1018, 1010, 1012, 1026, 1015, 1016};
+constexpr int32_t namedForPlayer[] = {skills::shield,      skills::defence,   skills::greatDefence,
+                                      skills::greatShield, skills::attack,    skills::greatAttack,
+                                      skills::burn,        skills::greatBurn, skills::boarding,
+                                      skills::embers,      skills::sweep};
+constexpr int32_t namedForEnemy[] = {skills::attack,    skills::greatAttack, skills::boarding, skills::burn,
+                                     skills::greatBurn, skills::embers,      skills::sweep};
 
 constexpr const char *playerLoss = "<color=255,0,0>-%d", *enemyLoss = "<color=255,255,255>-%d",
                      *enemyCrewLoss = "<color=0,255,18>-%d";
