@@ -285,7 +285,7 @@ void CityContainer::onTaskClicked() {
 
 void CityContainer::onSocialClicked() {
     TrackMgr::singleton()->addTrackAction(_TrackSocial);
-    if (g_NetworkState == 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_2096"));
+    if (!g_NetworkState) return (void)MessageBox::showOK(BWLocalizedString("STRING_2096"));
     hideCityWithNext("social");
 }
 

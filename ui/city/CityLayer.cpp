@@ -159,7 +159,7 @@ void CityLayer::placeBars() {
     addChild(functions = engine::make<FunctionBar>(), drawerZ);
     if (taskDesk().hasFinishedTask()) setHighlight("task");
     if (activityDesk().highlightDefend()) setHighlight("defend");
-    if (g_NetworkState != 0) return;
+    if (g_NetworkState) return;
     const auto offline = engine::make<NoNetBar>();
     offline->setPositionInPixels({-10, -30});
     addChild(offline, thingZ);
@@ -182,7 +182,7 @@ void CityLayer::onGuideViewClose() {
 
 void CityLayer::onEnter() {
     Listening::onEnter();
-    if (g_NetworkState != 0) PackSend::singleton()->sendRequestFriendsMSG(false);
+    if (g_NetworkState) PackSend::singleton()->sendRequestFriendsMSG(false);
     if (activityDesk().hasWaitGainAchieve()) setHighlight("achieve");
     else stopHighlight("achieve");
     constexpr int64_t day = 86'399;

@@ -44,7 +44,7 @@ HotSaleLayer::HotSaleLayer() { hear({ObserverKind::HotSaleLoadDataFinish}); }
 void HotSaleLayer::onEnter() {
     Listening::onEnter();
     if (shopDesk().HotSaleInited()) return LoodSaleGoods();
-    if (g_NetworkState == 0) return (void)MessageBox::showOK(BWLocalizedString("STRING_209635"));
+    if (!g_NetworkState) return (void)MessageBox::showOK(BWLocalizedString("STRING_209635"));
     offers.order([] { shopDesk().requestHotSaleData(); });
 }
 
