@@ -16,9 +16,6 @@ namespace {
 // Sailors and supply gain nothing.
 constexpr AttributeColumns gainColumns{"fire", "defence", "speed", "shot", "dur", "load"};
 
-// The first levels are paid in coins alone.
-constexpr int64_t coinLevels = 3;
-
 constexpr char reason[] = "ship forge";
 
 } // namespace
@@ -57,10 +54,10 @@ EForgeResult CForge::ForgeShip(int32_t shipIndex, bool sure) {
     const CForgeData* step = FindForgeData(ship->getID(), ship->getForgeLevel() + 1);
     if (!step) return EForgeResult::NoSuchLevel;
 
-    if (step->getLevel() <= coinLevels) {
-        if (player().getMoney() < step->getCost()) return EForgeResult::CoinsShort;
-    } else if (game->getGold() < step->getCostGold()) {
-        return EForgeResult::GoldShort;
+    if (step->isForGold()) {
+        if (game->getGold() < step->getCostGold()) return EForgeResult::GoldShort;
+    } else if (player().getMoney() < step->getCost()) {
+        return EForgeResult::CoinsShort;
     }
     if (sure) {
         if (game->getGold() < step->getGold() + step->getCostGold()) return EForgeResult::GoldShort;

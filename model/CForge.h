@@ -25,6 +25,7 @@ public:
     // In coins, and for the higher levels in gold.
     int64_t getCost() const { return cost; }
     int64_t getCostGold() const { return costGold; }
+    bool isForGold() const { return level > 3; }
     // The chance in percent, and the extra gold that makes it certain.
     int64_t getRate() const { return rate; }
     int64_t getGold() const { return gold; }

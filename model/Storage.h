@@ -25,6 +25,8 @@ public:
 
     // The one type of goods that the server keeps so far.
     static constexpr int32_t treasures = 1;
+    // A treasure on the swap board takes one, too.
+    static constexpr int32_t places = 8;
 
     void Request2DownloadGoodsListFromStorage(int32_t goodsType);
     // One letter for each id that is not 0. What is on its way isn't asked for again.

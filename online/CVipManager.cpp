@@ -17,8 +17,6 @@ using engine::Value;
 
 namespace {
 
-constexpr int32_t topLevel = 6;
-
 // Under these names the server sends the tables, in their order.
 constexpr std::array tableNames = {"Store",      "battleAddExp",     "ShipLock",       "refreshAdjuDiscount",
                                    "tradeSacle", "makeShipDiscount", "RemakeAdjutant", "getMoney",

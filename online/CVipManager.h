@@ -18,11 +18,13 @@ struct VipLevelData {
     int32_t goldNeeded = 0, goldStep = 0;
 };
 
-// The VIP levels 1 to 6, for players who buy gold. The server says what they cost and bring; until then VIP is closed
-// and every factor is 1. A player rises only when he asks for it.
+// The VIP levels, for players who buy gold. The server says what they cost and bring; until then VIP is closed and
+// every factor is 1. A player rises only when he asks for it.
 class CVipManager {
 public:
     static CVipManager* singleton();
+
+    static constexpr int32_t topLevel = 6;
 
     void initBaseData(const engine::Value& reply);
     // The server has said what each level brings.

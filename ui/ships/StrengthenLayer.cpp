@@ -4,6 +4,7 @@
 #include "controller/ShipCommands.h"
 #include "foundation/Global.h"
 #include "model/CForge.h"
+#include "model/Ship.h"
 #include "script/ScriptMgr.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/ships/NewStar.h"
@@ -17,7 +18,6 @@
 namespace {
 
 constexpr int effectZ = 60;
-constexpr int64_t mostStars = 5, firstForGold = 4;
 
 // What a star makes better.
 constexpr struct {
@@ -154,13 +154,13 @@ void StrengthenLayer::showShip() {
     }
     rate->setText(StringWithFormat("%d%%", sureSuccess ? 100 : next ? next->getRate() : 0));
     strengthen->setEnabled(her.id != 0);
-    makeSure->setEnabled(next && her.forgeLevel < mostStars && !sureSuccess);
+    makeSure->setEnabled(next && her.forgeLevel < Ship::maxForgeLevel && !sureSuccess);
     showPrice();
 }
 
 void StrengthenLayer::showPrice() {
     const CForgeData* next = nextStar();
-    const bool forGold = next && next->getLevel() >= firstForGold;
+    const bool forGold = next && next->isForGold();
     const int64_t cost = !next ? 0 : forGold ? next->getCostGold() : next->getCost();
     const _GamePlayer purse = playerDesk().gamePlayer();
     currency->setPicture(forGold ? "gold-icon-small.png" : "coin-icon-small.png");
@@ -173,10 +173,10 @@ void StrengthenLayer::showPrice() {
 void StrengthenLayer::onStrengthenClick() {
     const _GameShip her = shipDesk().gameShipAtIndex(chosen);
     if (her.id == 0) return;
-    if (her.forgeLevel >= mostStars) return report(EForgeResult::AtTheTop, her);
+    if (her.forgeLevel >= Ship::maxForgeLevel) return report(EForgeResult::AtTheTop, her);
     const CForgeData* next = nextStar();
     if (!next) return;
-    const bool forGold = next->getLevel() >= firstForGold;
+    const bool forGold = next->isForGold();
     const int64_t inGold = (sureSuccess ? next->getGold() : 0) + (forGold ? next->getCostGold() : 0);
     if (inGold <= 0) return onSureStrenClick();
     const std::string stars = starsText(next->getLevel()), golden = FormatNumber(inGold);
@@ -202,7 +202,7 @@ void StrengthenLayer::onSuccessClick() {
     const CForgeData* next = nextStar();
     if (her.curDurable < her.attributes.durable) return report(EForgeResult::ShipDamaged, her);
     if (!next || sureSuccess) return;
-    const int64_t needed = next->getGold() + (next->getLevel() >= firstForGold ? next->getCostGold() : 0);
+    const int64_t needed = next->getGold() + (next->isForGold() ? next->getCostGold() : 0);
     if (playerDesk().gamePlayer().gold < needed) return GoldStore::offer(BWLocalizedString("STRING_6019"));
     MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2222"), FormatNumber(next->getGold())),
                                   {this, &StrengthenLayer::onSureAddSuccessCick});

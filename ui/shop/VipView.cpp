@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr int32_t highest = 6;
 constexpr int vipPriority = -178;
 
 const char* wordsFor(int32_t level) {
@@ -54,7 +53,8 @@ VipView::VipView(const engine::Callback& onClose) {
 void VipView::readPicturesAhead() {
     std::vector<std::string> pictures{"vip-biaoti.png",         "vip-huanwen.png",   "vip-fenggexian.png",
                                       "vip-jiazhaidikuang.png", "vip-jindutiao.png", "vip-chongzhianniu.png"};
-    for (int32_t each = 0; each <= highest; ++each) pictures.push_back(StringWithFormat("vip%d.png", each));
+    for (int32_t each = 0; each <= CVipManager::topLevel; ++each)
+        pictures.push_back(StringWithFormat("vip%d.png", each));
     engine::PictureReader::begin(pictures);
 }
 
@@ -62,7 +62,7 @@ void VipView::readPicturesAhead() {
 
 void VipView::placePages() {
     std::vector<engine::Ref<engine::Layer>> pages;
-    for (int32_t each = 1; each <= highest; ++each) pages.push_back(makePage(each));
+    for (int32_t each = 1; each <= CVipManager::topLevel; ++each) pages.push_back(makePage(each));
     const auto pager = placePager(this, pages, {120, 76, 720, 336}, 0, 20);
     pager->moveToPage3(std::max(1, shopDesk().getPlayerVipLevel()));
     pager->addArrowTo(false, this, 50, {90, 240});
@@ -91,7 +91,7 @@ void VipView::refreshVipLayer() {
     const int32_t own = shopDesk().getPlayerVipLevel();
     const VipLevelData next = shopDesk().getPlayerVipData(own);
     const int32_t done = next.goldStep - next.goldNeeded;
-    const bool isHighest = own >= highest, isOpen = shopDesk().isVipOpen();
+    const bool isHighest = own >= CVipManager::topLevel, isOpen = shopDesk().isVipOpen();
     const bool canRise = isOpen && !isHighest && next.goldNeeded == 0;
     star->setPicture(StringWithFormat("vip%d.png", own));
     level->setText(StringWithFormat(BWLocalizedString("STRING_VIP_DESC_TITLE"), own));

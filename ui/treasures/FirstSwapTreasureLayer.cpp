@@ -11,8 +11,6 @@
 namespace {
 
 constexpr int dialogZ = 100;
-// On the board and in the storage together.
-constexpr int32_t mostSwaps = 8;
 
 } // namespace
 
@@ -47,7 +45,7 @@ bool FirstSwapTreasureLayer::hasRoomForSwap() const {
     constexpr int32_t own = -1;
     return treasureDesk().RequestGetStorageGoodsListsize(Storage::treasures) +
                treasureDesk().GetTreasureSwapRightListSize(own) <
-           mostSwaps;
+           Storage::places;
 }
 
 // Whatever is refused, he may try again.

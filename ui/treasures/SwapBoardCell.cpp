@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int32_t storagePlaces = 8;
-
 std::string withName(const char* text, uint32_t treasureID) {
     return StringWithFormat(BWLocalizedString(text), treasureDesk().gameTreasureWithID(treasureID).name);
 }
@@ -45,7 +43,7 @@ void SwapBoardCell::show(const Treasure_Swap_WaitSwap_tag& shown, int32_t row) {
 void SwapBoardCell::onSwapClicked() {
     TrackMgr::singleton()->addTrackAction(_TrackTreasureSwap);
     // Either way a treasure goes there.
-    if (treasureDesk().RequestGetStorageGoodsListsize(Storage::treasures) >= storagePlaces)
+    if (treasureDesk().RequestGetStorageGoodsListsize(Storage::treasures) >= Storage::places)
         return (void)MessageBox::showOK(BWLocalizedString("STRING_21096"));
     if (treasureDesk().GetTreasureSwapFromWaitListAtIndex(offer.id).id == 0) return;
     if (isOwn())
