@@ -164,8 +164,9 @@ void BattleShip::payForOwnShip() {
 
 void BattleScene::AddDropToRecord(NPCDrop::Kind dropKind, uint32_t id, int32_t count) {
     if (id == 0) return;
-    const auto known =
-        std::ranges::find_if(gains, [&](const NPCDrop& drop) { return drop.kind == dropKind && drop.id == id; });
+    const auto known = std::ranges::find_if(gains, [&](const NPCDrop& drop) {
+        return drop.kind == dropKind && drop.id == id && (drop.count < 0) == (count < 0);
+    });
     if (known == gains.end()) gains.push_back({dropKind, id, count});
     else known->count += count;
 }

@@ -178,7 +178,7 @@ public:
     void InitDropThingData(const engine::Value& data) { drops = data["FightNPCDrop"]; }
     // By "Ship-%u" with the pirate's template.
     const engine::Value& getDropThingData() const { return drops; }
-    // What is of one kind and id stands in one entry.
+    // What is of one kind and id stands in one entry; what was lost, in another than what was found.
     void AddDropToRecord(NPCDrop::Kind dropKind, uint32_t id, int32_t count);
     // What a skill adds to it, for the screen of the result; empty when it adds nothing.
     std::string getGainString() const;
