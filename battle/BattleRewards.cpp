@@ -201,6 +201,9 @@ void BattleScene::ExitScene() {
         if (over == _OverWon) DealwithDropthingFormFriend();
     } else if (over == _OverWon) {
         gainVictoryAward();
+    } else {
+        // Whoever leaves the field leaves it behind.
+        std::erase_if(gains, [](const NPCDrop& drop) { return drop.count > 0; });
     }
 }
 

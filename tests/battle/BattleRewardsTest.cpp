@@ -105,6 +105,27 @@ TEST_F(BattleRewardsTest, ASkilledOfficerBringsMoreHome) {
     EXPECT_EQ(player()->getPartAtIndex(0)->getID(), timber);
 }
 
+TEST_F(BattleRewardsTest, OnlyTheVictorKeepsWhatWasFound) {
+    const struct {
+        _BattleOverType over;
+        int64_t linen;
+        size_t shown;
+    } cases[] = {{_OverWon, 110, 2}, {_OverFled, 80, 1}, {_OverDrawn, 80, 1}, {_OverLost, 80, 1}};
+    sail(1, feeble);
+    for (const auto& c : cases) {
+        player()->reduceCargo(linen, INT32_MAX);
+        player()->addCargo(linen, 100, 5);
+        ASSERT_TRUE(battle->InitScene(sloop, {1000, 1000}, {}, 1, _BattlePirate));
+        player()->reduceCargo(linen, 20); // with a ship
+        battle->AddDropToRecord(NPCDrop::goods, linen, -20);
+        battle->AddDropToRecord(NPCDrop::goods, linen, 30);
+        battle->over = c.over;
+        battleDesk().endBattle();
+        EXPECT_EQ(player()->getCargoNumberByID(linen), c.linen) << "outcome " << c.over;
+        EXPECT_EQ(battleDesk().SetBattleReshult().drops.size(), c.shown) << "outcome " << c.over;
+    }
+}
+
 TEST_F(BattleRewardsTest, TheBestMayBeChallengedFiveTimesADay) {
     const int32_t noon = 1'700'000'000 / 86'400 * 86'400 + 43'200;
     gameClock().setServerTime(noon);
