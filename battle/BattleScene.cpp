@@ -152,9 +152,9 @@ void BattleScene::endTurn() {
 
 void BattleScene::judgeTurn() {
     turns += 1;
-    if (turns >= mostTurns) finish(_OverDrawn, _BattleInfo::drawn);
-    else if (side(_CampPlayer).live().empty()) finish(_OverLost, _BattleInfo::lost);
+    if (side(_CampPlayer).live().empty()) finish(_OverLost, _BattleInfo::lost);
     else if (side(_CampEnemy).live().empty()) finish(_OverWon, _BattleInfo::won);
+    else if (turns >= mostTurns) finish(_OverDrawn, _BattleInfo::drawn);
     else chooseFlagships();
 }
 

@@ -114,6 +114,12 @@ TEST_F(BattleSceneTest, NobodyFightsForMoreThanAHundredTurns) {
     EXPECT_EQ(battle->over, _OverDrawn);
     EXPECT_EQ(screen.closed, 1);
     EXPECT_EQ(screen.rounds, 99);
+
+    begin(1, 1);
+    battle->turns = 99;
+    enemy(0).SetDead();
+    runTurn();
+    EXPECT_EQ(battle->over, _OverWon) << "in the last turn";
 }
 
 TEST_F(BattleSceneTest, TreasuresHelpAShipInNeed) {
