@@ -262,6 +262,21 @@ TEST_F(PortTest, EscapeAsksBeforeHeLeavesTheGame) {
     EXPECT_THAT(textsOf(*layer), Not(HasSubstr(BWLocalizedString("STRING_0013")))) << "and he stays";
 }
 
+TEST_F(PortTest, TheAdviceAfterADefeatCoversThePort) {
+    FunctionMgr::singleton()->setOpen(Function::GoDock);
+    GameModel::singleton()->setGuidePending(true);
+    show(engine::make<CityContainer>())->showCity();
+    play(20);
+    constexpr Point setSail{880, 70}, close{908, 586};
+    const std::string advice = textsOf(*layer);
+    ASSERT_THAT(advice, HasSubstr(BWLocalizedString("STRING_GUIDE_1")));
+    press(setSail);
+    play(20);
+    EXPECT_EQ(textsOf(*layer), advice);
+    press(close);
+    EXPECT_THAT(textsOf(*layer), Not(HasSubstr(BWLocalizedString("STRING_GUIDE_1"))));
+}
+
 TEST_F(PortTest, EscapeClosesWhatLiesOnTop) {
     FunctionMgr::singleton()->setOpen(Function::GoDock);
     show(engine::make<CityContainer>())->showCity();

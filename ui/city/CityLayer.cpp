@@ -170,8 +170,9 @@ void CityLayer::placeBars() {
 // Whoever has lost a battle is shown how others grow strong.
 void CityLayer::showGuideAfterDefeat() {
     if (!GameModel::singleton()->getGuidePending()) return;
-    guide = engine::make<GuideView>(engine::Callback{this, &CityLayer::onGuideViewClose});
-    addChild(guide, guideZ);
+    const auto view = engine::make<GuideView>(engine::Callback{this, &CityLayer::onGuideViewClose});
+    addChild(guide = view, guideZ);
+    view->show();
 }
 
 void CityLayer::onGuideViewClose() {
