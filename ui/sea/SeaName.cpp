@@ -6,12 +6,15 @@ void placeSeaName(engine::Node* parent, const std::string& name, engine::Point p
     placeText(parent, name, place, fonts::raisedSmall)->setColor(color);
 }
 
-void placeCaptainName(engine::Node* parent, const std::string& name, engine::Point place) {
+float placeCaptainName(engine::Node* parent, const std::string& name, engine::Point place) {
     constexpr float room = 200;
     constexpr engine::Point shadow{1.5f, -1.5f};
+    float width = 0;
     for (const bool isShadow : {true, false}) {
         const auto words = placeWords(parent, name, isShadow ? place + shadow : place, room, sizes::small,
                                       inks::leather, Align::Center);
         words->setColor(isShadow ? engine::black : engine::white);
+        width = words->contentSizeInPixels().width;
     }
+    return width;
 }

@@ -9,5 +9,5 @@
 // The game's own names.
 void placeSeaName(engine::Node* parent, const std::string& name, engine::Point place,
                   engine::Color color = engine::white);
-// What another player calls himself.
-void placeCaptainName(engine::Node* parent, const std::string& name, engine::Point place);
+// What another player calls himself. Answers how wide that is.
+float placeCaptainName(engine::Node* parent, const std::string& name, engine::Point place);

@@ -51,6 +51,6 @@ void SeaShip::addName(const std::string& name, engine::Color color) {
 
 void SeaShip::addCaptain(const std::string& name, bool vip) {
     const engine::Point line = nextLine(22);
-    placeCaptainName(this, name, line);
-    if (vip) placePicture(this, "vip-ship-title.png", line - engine::Point{124, 0});
+    const float half = placeCaptainName(this, name, line) / 2;
+    if (vip) placePicture(this, "vip-ship-title.png", line - engine::Point{half + 24, 0});
 }
