@@ -60,14 +60,12 @@ _GameFightShip viewOf(const BattleShip* ship) {
 
 bool useSkill(_CampType camp, int32_t skillID, int64_t military) {
     MilitaryAlgorithm* skill = SkillTotalMgr::singleton()->getBattleSkill(camp, skillID);
-    const bool ready = skill && skill->canUse();
-    if (ready) {
-        skill->lock(military);
-        battle().markFoes(camp, skillID);
-    }
+    if (!skill || !skill->canUse()) return false;
+    skill->lock(military);
+    battle().markFoes(camp, skillID);
     if (skillID == skills::repair || skillID == skills::greatRepair) battle().UseRepairSkill(camp);
     if (skillID == skills::enlist) battle().UseEnlistSkill(camp);
-    return ready;
+    return true;
 }
 
 } // namespace

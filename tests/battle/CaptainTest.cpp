@@ -119,13 +119,15 @@ TEST_F(CaptainTest, SailsAsHisFlagsSay) {
 TEST_F(CaptainTest, UsesTheSkillsThatHisShipsNeed) {
     target(_CampPlayer, {1000, 1100});
     BattleShip& ship = place(_CampEnemy, fighter, {1000, 300});
-    ship.hull = 200;
-    ship.sailors = 20;
-    SkillTotalMgr::singleton()->updateNpcSkills(
-        std::vector<int32_t>{skills::greatRepair, skills::enlist, skills::sweep}, 100);
-    battle->EnemyShipAI();
-    EXPECT_EQ(ship.hull, 320);
-    EXPECT_EQ(ship.sailors, 33);
+    for (const auto& [repair, hull] : {std::pair{skills::repair, 260}, {skills::greatRepair, 320}}) {
+        ship.hull = 200;
+        ship.sailors = 20;
+        SkillTotalMgr::singleton()->updateNpcSkills(std::vector<int32_t>{repair, skills::enlist, skills::sweep},
+                                                    100);
+        battle->EnemyShipAI();
+        EXPECT_EQ(ship.hull, hull) << "skill " << repair;
+        EXPECT_EQ(ship.sailors, 33);
+    }
     EXPECT_TRUE(battleDesk().adjutantSkillCanUse(_CampEnemy, skills::sweep)) << "nobody is in range";
 }
 
