@@ -232,9 +232,12 @@ void BattleScene::gainVictoryAward() {
     Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
     if (officer && experience > 0) officer->addExperience(raised(experience));
 
+    // What his bag can't hold stays in the water.
+    std::erase_if(gains, [](const NPCDrop& drop) {
+        return drop.kind == NPCDrop::prop && !player().addProperty(drop.id, false, drop.count);
+    });
     for (const NPCDrop& drop : gains) {
         switch (drop.kind) {
-        case NPCDrop::prop: player().addProperty(drop.id, false, drop.count); break;
         case NPCDrop::part:
             if (auto part = Part::createPartWithAddAppend(drop.id, false)) player().addPart(std::move(part));
             break;

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr uint32_t linen = 1402, rum = 1507, timber = 2001;
+constexpr uint32_t linen = 1402, rum = 1507, timber = 2001, map = 4001;
 constexpr int32_t insurance = 2010, spoils = 3011;
 
 struct BattleRewardsTest : BattleOn<GameTest> {
@@ -124,6 +124,16 @@ TEST_F(BattleRewardsTest, OnlyTheVictorKeepsWhatWasFound) {
         EXPECT_EQ(player()->getCargoNumberByID(linen), c.linen) << "outcome " << c.over;
         EXPECT_EQ(battleDesk().SetBattleReshult().drops.size(), c.shown) << "outcome " << c.over;
     }
+}
+
+TEST_F(BattleRewardsTest, WhatAFullBagCantHoldIsNotShown) {
+    begin(1);
+    battle->AddDropToRecord(NPCDrop::prop, map, 1);
+    while (player()->addProperty(map, false, 1)) {
+    }
+    battle->over = _OverWon;
+    battleDesk().endBattle();
+    EXPECT_TRUE(battleDesk().SetBattleReshult().drops.empty());
 }
 
 TEST_F(BattleRewardsTest, TheBestMayBeChallengedFiveTimesADay) {
