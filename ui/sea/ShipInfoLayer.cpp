@@ -62,7 +62,7 @@ void ShipInfoLayer::onExit() {
 
 void ShipInfoLayer::placeHeader() {
     const Point place{middle, card.title.empty() ? 516.0f : 528.0f};
-    if (card.isPlayer) placeWords(this, card.name, place, 380, sizes::large, inks::brown, Align::Center);
+    if (card.isPlayer) placeWords(this, card.name, place, 380, sizes::normal, inks::brown, Align::Center);
     else placeText(this, card.name, place, fonts::normal, inks::brown, Align::Center, 380);
     placeNode(this, make<Honour>(card.title, inks::brown, 380.0f), {middle, 500});
 }
