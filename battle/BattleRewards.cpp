@@ -208,8 +208,9 @@ void BattleScene::ExitScene() {
 }
 
 void BattleScene::bringFleetHome() {
-    const float lost = lostShare(), kept = 1 - lost;
+    const float kept = 1 - lostShare();
     Fleet& fleet = player().getFleet();
+    const int64_t crew = fleet.getSailor();
     int64_t survivors = 0;
     for (const auto& ship : side(_CampPlayer).ships) {
         Ship* home = ship->isPlaced() ? fleet.getShipAtIndex(ship->slot) : nullptr;
@@ -222,7 +223,7 @@ void BattleScene::bringFleetHome() {
     }
     fleet.regainShips();
     fleet.changeSailor(survivors);
-    sailorsLost = int64_t(float(sailorsLost) * lost);
+    sailorsLost = crew - fleet.getSailor();
 }
 
 void BattleScene::gainVictoryAward() {

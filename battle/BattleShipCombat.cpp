@@ -249,10 +249,7 @@ void BattleShip::AttackDura(const _AttackEffect& effect) {
     if (effect.kind == _AttackEffect::miss || effect.kind == _AttackEffect::ghostMiss) return;
     ChangeCurDurable(-effect.value);
     mySide().damage += effect.value;
-    if (hull == 0) {
-        if (camp == _CampPlayer) BattleScene::singleton()->sailorsLost += sailors;
-        SetDead();
-    }
+    if (hull == 0) SetDead();
     if (camp == _CampPlayer) ChangePartDurable();
 }
 
@@ -260,10 +257,8 @@ void BattleShip::AttackSails(const _AttackEffect& effect) {
     if (!isAlive()) return;
     notices().NoticeAttackEffect(effect);
     if (effect.kind == _AttackEffect::miss) return;
-    const int64_t before = sailors;
     ChangeCurSailor(-effect.value);
     mySide().damage += effect.value;
-    if (camp == _CampPlayer) BattleScene::singleton()->sailorsLost += before - sailors;
     if (sailors > 0) return;
     // Her hull is lost to them, too.
     if (camp == _CampEnemy) mySide().damage += hull;

@@ -263,7 +263,7 @@ void showVictory(Album& album) {
     meet(album, widows, 2);
     scene().gains = {{NPCDrop::goods, 2001, 12}, {NPCDrop::prop, 4001, 1}, {NPCDrop::part, 1103, 1}};
     scene().reputation = 24;
-    scene().sailorsLost = 7;
+    scene().GetBattleShip(_CampPlayer, 0)->sailors -= 7;
     end(album, _OverWon, "won");
     album.save("won-drops");
     album.play(3);
@@ -279,7 +279,6 @@ void showDefeat(Album& album) {
     openEverything();
     meet(album, widows, 3);
     scene().gains = {{NPCDrop::goods, 2001, -12}};
-    scene().sailorsLost = 14;
     scene().supplyLost = 130;
     BattleShip& ship = *scene().GetBattleShip(_CampPlayer, 0);
     ship.hull = 0;

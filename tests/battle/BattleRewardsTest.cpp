@@ -65,6 +65,7 @@ TEST_F(BattleRewardsTest, AnInsuredFleetKeepsAPart) {
     own(0).sailors = 7;
     battleDesk().endBattle();
     EXPECT_NEAR(fleet().getSailor(), 7 + 20 * kept, 1);
+    EXPECT_EQ(battle->sailorsLost, 40 - fleet().getSailor());
     EXPECT_NEAR(fleet().getShipAtIndex(1)->getCurDurable(), 40 * kept, 1);
 }
 

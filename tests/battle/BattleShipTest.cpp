@@ -232,7 +232,6 @@ TEST_F(ShipsTest, AreTakenWhenNobodyIsLeftOnThem) {
     fight(20);
     EXPECT_EQ(ship.state, BattleShip::sunk);
     EXPECT_GT(ship.hull, 0);
-    EXPECT_EQ(battle->sailorsLost, 10);
     EXPECT_GT(foe.sailors, 50);
 
     clear();
