@@ -148,6 +148,15 @@ TEST_F(LaunchTest, WhoBindsHisAccountKeepsHisGame) {
     EXPECT_THAT(says(), HasSubstr("Fetching"));
 }
 
+TEST_F(LaunchTest, EscapeClosesTheQuestionAndNotTheGame) {
+    beginGame();
+    const std::string question = BWLocalizedString("STRING_2094");
+    launch->onSelectDownloadRecordClicked();
+    ASSERT_THAT(says(), HasSubstr(question));
+    director.pressBack();
+    EXPECT_THAT(says(), Not(HasSubstr(question)));
+}
+
 using StoryTest = GameStage;
 
 TEST_F(StoryTest, QuickTapsTurnEachPageOnce) {

@@ -295,6 +295,18 @@ TEST_F(PortTest, EscapeClosesWhatLiesOnTop) {
     EXPECT_EQ(textsOf(*layer), port);
 }
 
+TEST_F(PortTest, EscapeDoesNotReachThePortUnderAnOpenBag) {
+    constexpr Point drawer{45, 55}, bag{45, 452};
+    show(engine::make<CityContainer>())->showCity();
+    press(drawer);
+    play(20);
+    press(bag);
+    play(20);
+    ASSERT_THAT(textsOf(*layer), HasSubstr(BWLocalizedString("STRING_1001")));
+    director.pressBack();
+    EXPECT_THAT(textsOf(*layer), Not(HasSubstr(BWLocalizedString("STRING_0013"))));
+}
+
 // A record may bring officers whom this game's pictures don't show.
 TEST_F(PortTest, AnOfficerWithoutAPictureKeepsNobodyInPort) {
     const auto pier = show(engine::make<LeaveLayer>(nullptr));

@@ -5,8 +5,9 @@
 #include "ui/toolkit/DialogBackground.h"
 #include "ui/toolkit/Place.h"
 
-DownLoadRecordLayer::DownLoadRecordLayer(LaunchContainer* container) {
+DownLoadRecordLayer::DownLoadRecordLayer(LaunchContainer* container) : container(container) {
     setTouchPriority(dialogPriority);
+    setBackKeyEnabled(true);
     setTargetShowHideStyle(this, _ShowStylePopUp, _HideStylePopOut);
     addChild(DialogBackground::dialogWithHeight(420));
     placeText(this, BWLocalizedString("STRING_2094"), {480, 488}, fonts::large, inks::bronze, Align::Center, 420);
@@ -18,3 +19,5 @@ DownLoadRecordLayer::DownLoadRecordLayer(LaunchContainer* container) {
     placeButton(menu, "common-button-bg-2.png", {575, 180}, {container, &LaunchContainer::onRecordClosed},
                 BWLocalizedString("SHARE_1002"));
 }
+
+void DownLoadRecordLayer::onBackKey() { container->onRecordClosed(); }

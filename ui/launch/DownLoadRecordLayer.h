@@ -8,4 +8,8 @@ class LaunchContainer;
 class DownLoadRecordLayer : public ViewLayer {
 public:
     explicit DownLoadRecordLayer(LaunchContainer* container);
+    void onBackKey() override;
+
+private:
+    LaunchContainer* const container;
 };
