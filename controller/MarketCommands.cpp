@@ -70,6 +70,12 @@ int64_t MarketCommands::tryToBuyGoodsAtIndex(int32_t index) const {
     return city ? player().tryBuyGoods(city->getSaleShownGoods(index)) : 0;
 }
 
+int64_t MarketCommands::priceWhenBuyingAtIndex(int32_t index, int32_t amount) const {
+    const City* city = player().getInCity();
+    const Goods* goods = city ? city->getSaleShownGoods(index) : nullptr;
+    return goods ? player().priceWhenBuying(*goods, amount) : 0;
+}
+
 void MarketCommands::buyGoodsAtIndex(int32_t index, int32_t amount) {
     const City* city = player().getInCity();
     if (!city) return;

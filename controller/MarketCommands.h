@@ -65,6 +65,8 @@ public:
     bool isSaleGoods(uint32_t cityID, uint32_t goodsID) const;
     // How many he can buy now, or one of `tradeAnswers`.
     int64_t tryToBuyGoodsAtIndex(int32_t index) const;
+    // What one costs when he takes so many.
+    int64_t priceWhenBuyingAtIndex(int32_t index, int32_t amount) const;
     void buyGoodsAtIndex(int32_t index, int32_t amount);
 
     // --- The hold ---

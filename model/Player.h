@@ -104,6 +104,8 @@ public:
     // no ship.
     int64_t tryBuyGoods(const Goods* goods) const;
     int64_t trySellGoods(const Cargo* batch) const { return batch ? batch->getQuantity() : 0; }
+    // What one costs when he takes so many: the market feels it before he pays.
+    int64_t priceWhenBuying(Goods goods, int64_t number) const;
     // 0 when some were traded, or none were wanted; else as above.
     int64_t buyGoods(Goods* goods, Count want);
     int64_t sellGoods(const Cargo* batch, Count want);

@@ -28,16 +28,20 @@ int64_t Player::tryBuyGoods(const Goods* goods) const {
     return fitting > 0 ? fitting : -2;
 }
 
+int64_t Player::priceWhenBuying(Goods goods, int64_t number) const {
+    goods.addTurnVolume(int32_t(number), false);
+    return goods.getActualPriceForBuy(getInCity());
+}
+
 int64_t Player::buyGoods(Goods* goods, Count want) {
     const int64_t possible = tryBuyGoods(goods);
     if (possible <= 0) return possible;
     City* city = getInCity();
     const int64_t number = std::min<int64_t>(want, possible);
     if (!city || number == 0) return 0;
+    const int64_t price = priceWhenBuying(*goods, number);
     goods->addTurnVolume(int32_t(number), false);
     city->addTradeVolume(int32_t(number));
-    // The market has felt it before he pays.
-    const int64_t price = goods->getActualPriceForBuy(city);
     addCoins(-number * price);
     addCargo(goods->getID(), number, price);
     return 0;

@@ -4,6 +4,7 @@
 #include "controller/Notify.h"
 #include "controller/ShipCommands.h"
 #include "model/AdjutantMgr.h"
+#include "model/City.h"
 #include "model/FunctionMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
@@ -68,6 +69,27 @@ TEST_F(PortTest, HeTradesByTouchingAWareTwice) {
 
     trade(firstInHold);
     EXPECT_EQ(aboard(), 0);
+}
+
+TEST_F(PortTest, WhatGoodsCostIsWhatHePays) {
+    constexpr Point firstWare{280, 480}, yes{380, 180};
+    // So small a place feels all that he buys.
+    player().getInCity()->setBoom(100);
+    for (const int64_t coins : {1'000, 20'000}) {
+        player().setMoney(coins);
+        const auto book = show(engine::make<TradelistLayer>());
+        book->show();
+        play(30);
+        press(firstWare);
+        press(firstWare);
+        play(20);
+        const std::string asked = textsOf(*book);
+        press(yes);
+        const int64_t paid = coins - player().getMoney();
+        EXPECT_GT(paid, 0);
+        EXPECT_THAT(asked, testing::EndsWith(BWLocalizedString("STRING_4014") + FormatNumber(paid)));
+        book->removeFromParent();
+    }
 }
 
 TEST_F(PortTest, WhatARepairCostsIsWhatHePays) {

@@ -200,11 +200,12 @@ void TradelistLayer::askToBuy(int32_t row) {
 }
 
 void TradelistLayer::followBuying() {
-    const _GameMarketGoods ware = marketDesk().gameMarketGoodsAtIndex(traded);
     const int64_t number = buying.dialog->number();
-    buying.price->setText(FormatNumber(ware.price));
+    const int64_t price = marketDesk().priceWhenBuyingAtIndex(traded, int32_t(number));
+    buying.price->setText(FormatNumber(price));
     buying.quantity->setText(FormatNumber(number));
-    buying.total->setText(FormatNumber(number * ware.price));
+    // For the last few the market takes what he has.
+    buying.total->setText(FormatNumber(std::min(number * price, playerDesk().gamePlayer().coins)));
 }
 
 void TradelistLayer::buy() {
