@@ -75,7 +75,7 @@ void GovernmentLayer::onInvestmentClick() {
     TrackMgr::singleton()->addTrackAction(_TrackGovInvest);
     stopHighlight(investment);
     const _GameCity city = cityDesk().gameCity();
-    boom->setText(StringWithFormat(": %d", city.boom));
+    boom->setText(FormatNumber(city.boom));
     total->setText(StringWithFormat(BWLocalizedString("STRING_8008"), FormatNumber(city.totalInvestment)));
     investing->ask(_GameCity::investmentStep, int(city.maxInvestment), _GameCity::investmentStep);
     ScriptMgr::singleton()->onPrepareInvest(city.id);

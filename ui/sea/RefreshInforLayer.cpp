@@ -42,7 +42,7 @@ void RefreshInforLayer::updateInfo() {
     status->setColor(color);
     left->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10003"), offer.restByCoin, offer.mostByCoin));
     left->setColor(color);
-    coins->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10004"), offer.coins));
+    coins->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10004"), FormatNumber(offer.coins)));
     gold->setText(StringWithFormat(BWLocalizedString("STRING_REFRESH_10005"), offer.gold));
     forCoins->setEnabled(marketDesk().isCoinRefresh() == newsAnswers::possible);
 }
