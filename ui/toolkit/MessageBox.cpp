@@ -15,7 +15,6 @@ using engine::Ref;
 namespace {
 
 constexpr int boxZ = 90, shadeZ = 10, frameZ = 10;
-constexpr int menuPriority = -238;
 constexpr float frameHeight = 360;
 constexpr Point panelPlace{220, 140};
 
@@ -35,7 +34,6 @@ MessageBox::MessageBox() : QuestionBox(fonts::normal, inks::leather) {
 
     gold = makeChoice("gold-icon-ani-0.png", Lottery::gold, 0.55f, {this, &MessageBox::onGoldClicked});
     coin = makeChoice("coin-icon-ani-0.png", Lottery::coins, 0.4f, {this, &MessageBox::onCoinClicked});
-    menu->setTouchPriority(menuPriority);
     // The buttons work once the box has popped up.
     addManagedLayerWithTouchEnabled(menu, false);
     setTargetShowHideStyle(panel.get(), _ShowStylePopUp, _HideStyleNone);
