@@ -6,6 +6,7 @@
 #include "controller/MessageTable.h"
 #include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
+#include "controller/RecordCommands.h"
 #include "controller/replies/ShipOfCaptain.h"
 #include "foundation/Global.h"
 #include "foundation/JavaCalls.h"
@@ -88,6 +89,7 @@ void onRespondBuyLuckNum(const Value& answer) {
     lottery->paymentType = answer["buy_type"].toInt();
     if (lottery->paymentType == forGold) GameModel::singleton()->ConsumeGold(int32_t{Lottery::gold}, "LUCK_NUM");
     else player().addCoins(-Lottery::coins);
+    recordDesk().saveGoldOnly();
     notify({ListenerKind::Player, ListenerKind::Lottery});
     MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_8108"), lottery->boughtNumber));
 }

@@ -1,5 +1,7 @@
 #include "battle/Challenge.h"
 #include "battle/ChallengeController.h"
+#include "controller/GameRecord.h"
+#include "controller/RecordCommands.h"
 #include "online/Lottery.h"
 #include "tests/model/OnlineTest.h"
 
@@ -17,7 +19,10 @@ TEST_F(ShopRepliesTest, ALuckyNumberIsPaidWhenItIsHis) {
     for (const auto& answer : answers) {
         model->setGold(50);
         player()->setMoney(500'000);
+        recordDesk().saveRecord();
         says(31, 1, {{"result", answer.result}, {"buy_num", 17}, {"buy_type", answer.type}});
+        // The server keeps the number, so the game keeps the price.
+        GameRecord::singleton()->loadAllGameRecord(player()->getRoleID());
         EXPECT_EQ(50 - model->getGold(), answer.gold) << answer.result;
         EXPECT_EQ(500'000 - player()->getMoney(), answer.coins) << answer.result;
         EXPECT_EQ(Lottery::singleton()->boughtNumber, answer.number) << answer.result;
