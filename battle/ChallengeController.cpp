@@ -144,4 +144,5 @@ void ChallengeController::exitChallenge(uint32_t id) {
     readChallenges(reached.parsedArray);
     Adjutant* officer = AdjutantMgr::singleton()->playerAdjutantAtLogicIndex(chosenAdjutantIndex);
     if (officer) officer->addExperience(level.adjutantExp);
+    recordDesk().saveGoldOnly();
 }

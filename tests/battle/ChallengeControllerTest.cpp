@@ -99,6 +99,8 @@ TEST_F(ChallengeControllerTest, AWinPaysTheOfficerOfTheRealGame) {
         Challenge* level = enter(16);
         level->finish(wins);
         frame();
+        // He may end the game while he reads the result.
+        ASSERT_EQ(GameRecord::singleton()->loadAllGameRecord(0), 0);
         EXPECT_EQ(AdjutantMgr::singleton()->getFleetAdjutant()->getCurExp(), wins ? level->adjutantExp : 0);
         EXPECT_EQ(level->adjutantExp > 0, wins);
     }
