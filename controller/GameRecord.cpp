@@ -19,6 +19,9 @@ using engine::Files, engine::Value;
 
 namespace {
 
+// What others have settled with him while the game could not be saved.
+constexpr std::string_view settled = "Settled";
+
 constexpr int32_t attempts = 3;
 constexpr std::chrono::milliseconds pauseBetween{5};
 
@@ -162,12 +165,33 @@ GameRecord::Remembered& GameRecord::rememberedOfPlayer() {
 
 void GameRecord::rememberGold(int32_t bought) {
     rememberedOfPlayer().gold += bought;
-    remembered.isDue = true;
+    keepRemembered();
 }
 
 void GameRecord::rememberTreasure(uint32_t id, int64_t change) {
     rememberedOfPlayer().treasures[id] += change;
+    keepRemembered();
+}
+
+void GameRecord::keepRemembered() {
     remembered.isDue = true;
+    JsonObject record, his;
+    if (recordDesk().canSaveRecord() || read(remembered.roleID, record) != recordAnswers::done) return;
+    std::vector<JsonText> treasures;
+    for (const auto& [id, change] : remembered.treasures) treasures.push_back({{"ID", id}, {"Count", change}});
+    his.parseJson(JsonText{{"Gold", remembered.gold}, {"Treasure", treasures}}.text());
+    record.addDictObject(settled, &his);
+    write(remembered.roleID, record.generateJsonString());
+}
+
+// The game was ended before it could save them.
+void GameRecord::recallRemembered() {
+    JsonObject record;
+    if (read(remembered.roleID, record) != recordAnswers::done) return;
+    const Value& his = record.parsedDict[settled];
+    remembered.gold = his["Gold"].toInt();
+    for (const Value& entry : his["Treasure"].list())
+        remembered.treasures[entry["ID"].toUnsigned()] = entry["Count"].toInt();
 }
 
 void GameRecord::saveRemembered() {
@@ -178,10 +202,13 @@ void GameRecord::saveRemembered() {
 
 void GameRecord::bringRemembered() {
     Remembered& his = rememberedOfPlayer();
+    if (his.isNothing()) recallRemembered();
     GameModel::singleton()->ChangeGold(_Add, uint32_t(heldInt32(his.gold)));
-    CVipManager::singleton()->accumulateGold(his.gold);
+    // At the start of the game VIP isn't open yet.
+    CVipManager* vip = CVipManager::singleton();
+    vip->setGoldTotal(vip->getTotalGold() + his.gold);
     bringTreasures();
-    his.isDue = his.gold != 0 || !his.treasures.empty();
+    his.isDue = !his.isNothing();
 }
 
 void GameRecord::bringTreasures() {

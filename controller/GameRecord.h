@@ -47,7 +47,7 @@ public:
     void saveChallengesOnly(int64_t roleID);
 
     // --- What others have settled with him for good: gold that he has bought, a treasure from the storage or for the
-    // swap market. While nothing can be saved, each load adds it ---
+    // swap market. While nothing can be saved, it stands beside the saved game, and each load adds it ---
     void rememberGold(int32_t bought);
     void rememberTreasure(uint32_t id, int64_t change);
     // Every frame: saves it as soon as that is allowed.
@@ -79,10 +79,14 @@ private:
         std::map<uint32_t, int64_t> treasures;
         // Tried once each time: a full disk must not be asked in every frame.
         bool isDue = false;
+
+        bool isNothing() const { return gold == 0 && treasures.empty(); }
     };
 
     // What was remembered for another captain is forgotten.
     Remembered& rememberedOfPlayer();
+    void keepRemembered();
+    void recallRemembered();
     void bringTreasures();
 
     Count saveCount;

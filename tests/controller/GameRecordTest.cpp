@@ -9,6 +9,7 @@
 #include "controller/RecordParts.h"
 #include "controller/RecordSections.h"
 #include "foundation/Encode.h"
+#include "online/CVipManager.h"
 #include "tests/controller/RichCaptain.h"
 #include "tests/model/GameTest.h"
 #include "world/BossShip.h"
@@ -233,6 +234,25 @@ TEST_F(GameRecordTest, WhatIsSettledInAChallengeOutlastsIt) {
         EXPECT_EQ(TreasureMgr::singleton()->getTreasureWithID(1)->getNumOfObtained(), 1) << start;
         EXPECT_EQ(TreasureMgr::singleton()->getTreasureWithID(2)->getNumOfObtained(), 1) << start;
         ASSERT_EQ(record->loadAllGameRecord(0), 0);
+    }
+}
+
+TEST_F(GameRecordTest, WhatIsSettledInABattleOutlastsTheGame) {
+    model->setGold(10);
+    TreasureMgr::singleton()->addTreasureWithID(1, 2);
+    ASSERT_EQ(save(), 0);
+    recordDesk().setBattleRunning(true);
+    record->rememberGold(50);
+    record->rememberTreasure(1, -1);
+    recordDesk().setBattleRunning(false);
+    for (int32_t start = 0; start < 2; ++start) {
+        // A new game remembers nothing.
+        record->forgetRemembered();
+        ASSERT_EQ(load(), 0);
+        EXPECT_EQ(model->getGold(), 60) << start;
+        EXPECT_EQ(CVipManager::singleton()->getTotalGold(), 50) << start;
+        EXPECT_EQ(TreasureMgr::singleton()->getTreasureWithID(1)->getNumOfObtained(), 1) << start;
+        record->saveRemembered();
     }
 }
 
