@@ -47,6 +47,16 @@ _Award awardFrom(const engine::Value& entry, uint32_t probability) {
     return award;
 }
 
+_GameAward asPresent(const _Award& award) {
+    switch (award.type) {
+    case _AwardTypeProp: return {award.type, award.propID, 1};
+    case _AwardTypePart: return {award.type, award.partID, 1};
+    case _AwardTypeCoin: return {award.type, _GameAward::noID, int64_t{award.coin}};
+    case _AwardTypeGold: return {award.type, _GameAward::noID, award.gold};
+    default: return {};
+    }
+}
+
 } // namespace
 
 void Challenge::initWithData(const engine::Value& row) {
@@ -184,7 +194,9 @@ void Challenge::randomArrangeAwards() {
 int32_t Challenge::getAward() {
     std::vector<int64_t> weights;
     for (const _Award& award : awards) weights.push_back(award.probability);
-    return currentAward = weightedIndex(weights);
+    currentAward = weightedIndex(weights);
+    ChallengeController::singleton()->waitingPrize = asPresent(getAvailAwardAtIndex(currentAward));
+    return currentAward;
 }
 
 bool Challenge::keepAward() {
@@ -199,6 +211,7 @@ bool Challenge::keepAward() {
     case _AwardTypeGold: GameModel::singleton()->ChangeGold(_Add, award.gold); break;
     default: break;
     }
+    ChallengeController::singleton()->waitingPrize = {};
     recordDesk().saveRecord();
     return true;
 }

@@ -39,6 +39,7 @@ ChallengeController* ChallengeController::singleton() {
 
 void ChallengeController::clear() {
     current = nullptr;
+    waitingPrize = {};
     challenges.clear();
     chosenAdjutantIndex = lastID = -1;
     chosenShipIndex = {-1, -1, -1};
@@ -144,5 +145,7 @@ void ChallengeController::exitChallenge(uint32_t id) {
     readChallenges(reached.parsedArray);
     Adjutant* officer = AdjutantMgr::singleton()->playerAdjutantAtLogicIndex(chosenAdjutantIndex);
     if (officer) officer->addExperience(level.adjutantExp);
+    // A prize waits for him also before he has turned the wheel.
+    if (level.curLevel > 0) level.getAward();
     recordDesk().saveGoldOnly();
 }

@@ -52,6 +52,8 @@ public:
     int32_t lastID = -1;
     // From the entry until the screen of the result has closed.
     bool inChallengeSession = false;
+    // What the wheel has drawn and he hasn't taken yet. The record keeps it: he may end the game meanwhile.
+    _GameAward waitingPrize;
 
 private:
     struct ChosenShip {

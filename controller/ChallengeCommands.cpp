@@ -6,6 +6,7 @@
 #include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
+#include "foundation/BSDAsyncSocket.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -177,12 +178,23 @@ int32_t ChallengeCommands::getChallengeAwardResult(uint32_t id, int32_t turn) {
         notify(ListenerKind::Player);
         TrackMgr::singleton()->addRawConsumeRecord("chall award", turn, numofLotteryAgainGlod(), 0, 0, 0);
     }
-    return challenge->getAward();
+    const int32_t place = challenge->getAward();
+    recordDesk().saveGoldOnly();
+    return place;
 }
 
 bool ChallengeCommands::getAward(uint32_t id) {
     Challenge* challenge = levels().getChallengeWithID(id);
     return challenge && challenge->keepAward();
+}
+
+void ChallengeCommands::sendWaitingPrize() {
+    const _GameAward prize = levels().waitingPrize;
+    // A letter that can't be sent would be lost.
+    if (prize.type == _AwardTypeNone || !BSDAsyncSocket::singleton()->networkReachability()) return;
+    PackSend::singleton()->sendSystemMessage(_PlatformGame, 0, BWLocalizedString("STRING_01035"), &prize);
+    levels().waitingPrize = {};
+    recordDesk().saveGoldOnly();
 }
 
 // --- What the screens report to it ---

@@ -111,6 +111,8 @@ public:
     static constexpr int32_t numofLotteryAgainGlod() { return 18; }
     // The player takes what it has stopped at. False when his bag is full.
     bool getAward(uint32_t id);
+    // He has ended the game before he could take it.
+    void sendWaitingPrize();
 
     // --- What the screens report to it; true when it takes care of that ---
     void onPlayerEnterMarket();

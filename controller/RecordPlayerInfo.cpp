@@ -1,6 +1,8 @@
 #include <algorithm>
 
 #include "battle/BattleScene.h"
+#include "battle/ChallengeController.h"
+#include "controller/AwardCommands.h"
 #include "controller/RecordMember.h"
 #include "controller/RecordParts.h"
 #include "foundation/Global.h"
@@ -97,6 +99,16 @@ constexpr InfoMember members[] = {
     info<&Player::getAppStoreEvaluate, &Player::setAppStoreEvaluate>("AppStoreEvaluate"),
     {"Days", []() -> JsonText { return GameModel::singleton()->getTime()->getDays(); },
      [](const Value& saved) { GameModel::singleton()->getTime()->setDayDirect(saved.toInt()); }},
+    {"LevelPrize",
+     []() -> JsonText {
+         const _GameAward& prize = ChallengeController::singleton()->waitingPrize;
+         return {{"type", AwardCommands::awardTypeToString(prize.type)},
+                 {"id", prize.subID},
+                 {"number", int64_t{prize.number}}};
+     },
+     [](const Value& saved) {
+         ChallengeController::singleton()->waitingPrize = AwardCommands::awardFromDict(saved);
+     }},
     lastRank<_RankeAchieve>("Achieve"),
     lastRank<_RankeFortune>("Riches"),
     lastRank<_RankeForce>("Force"),

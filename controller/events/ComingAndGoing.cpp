@@ -1,6 +1,7 @@
 #include "battle/BattleScene.h"
 #include "battle/BuffSkillMgr.h"
 #include "battle/ChallengeController.h"
+#include "controller/ChallengeCommands.h"
 #include "controller/CityCommands.h"
 #include "controller/EventText.h"
 #include "controller/GameNotices.h"
@@ -48,6 +49,7 @@ void onEnterGame(const Value& content) {
     recordDesk().setNewGame(false);
     PirateShipMgr::singleton()->refreshPirates();
     playerDesk().setGameState(1);
+    challengeDesk().sendWaitingPrize();
     CFloatMsg::singleton()->Clear();
     if (FacebookController* platform = FacebookController::singleton();
         platform->IsBindPlatform() && !platform->haveDownloadMyInfo()) {

@@ -3,12 +3,15 @@
 #include "controller/ChallengeCommands.h"
 #include "controller/GameRecord.h"
 #include "controller/RecordCommands.h"
+#include "foundation/Device.h"
 #include "model/Adventure.h"
 #include "model/Part.h"
 #include "model/PropertyMgr.h"
 #include "model/TreasureMap.h"
 #include "platform/engine/Files.h"
 #include "tests/battle/LevelTest.h"
+
+using engine::Value;
 
 namespace {
 
@@ -104,6 +107,30 @@ TEST_F(ChallengeControllerTest, AWinPaysTheOfficerOfTheRealGame) {
         EXPECT_EQ(AdjutantMgr::singleton()->getFleetAdjutant()->getCurExp(), wins ? level->adjutantExp : 0);
         EXPECT_EQ(level->adjutantExp > 0, wins);
     }
+}
+
+TEST_F(ChallengeControllerTest, ThePrizeOfAWinWaitsUntilItIsTaken) {
+    const auto afterARestart = [this] {
+        levels->waitingPrize = {};
+        GameRecord::singleton()->loadAllGameRecord(0);
+        return levels->waitingPrize;
+    };
+    Challenge* level = enter(16);
+    const Value coins = Value::Dict{{"type", Value("coin")}, {"count", Value(700)}, {"challenge_11", Value(1)}};
+    level->requestAwardDataCallBack(Value::Dict{{"awardlist", Value(Value::List{coins})}});
+    player()->addCoins(100'000);
+    frame();
+    ASSERT_GT(level->curLevel, 0);
+    EXPECT_EQ(afterARestart(), (_GameAward{_AwardTypeCoin, _GameAward::noID, 700})) << "before he turns the wheel";
+    g_NetworkState = true;
+    challengeDesk().sendWaitingPrize();
+    g_NetworkState = false;
+    EXPECT_EQ(afterARestart().type, _AwardTypeNone) << "it is in his mailbox";
+
+    challengeDesk().getChallengeAwardResult(16, 0);
+    EXPECT_EQ(afterARestart().type, _AwardTypeCoin);
+    EXPECT_TRUE(challengeDesk().getAward(16));
+    EXPECT_EQ(afterARestart().type, _AwardTypeNone);
 }
 
 TEST_F(ChallengeControllerTest, AWinOutlastsAFullDisk) {

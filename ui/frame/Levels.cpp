@@ -134,6 +134,7 @@ void GameView::onLevelEnded() {
 
 void GameView::ChallengeEndReturn2(uint32_t id) {
     ChallengeController::singleton()->inChallengeSession = false;
+    ChallengeController::singleton()->waitingPrize = {};
     // The board beside the levels counts what is uploaded.
     recordDesk().uploadAllRecord(false);
     stageCity()->showChallenge(false);
