@@ -1,5 +1,6 @@
 #include "online/ProtectActivityMgr.h"
 
+#include "controller/RecordCommands.h"
 #include "foundation/Lookup.h"
 #include "foundation/TrackMgr.h"
 #include "model/GameModel.h"
@@ -58,6 +59,7 @@ int32_t ProtectActivityMgr::BeginInvigorate() {
     const bool works = int32_t(engine::random32() % 100) < next->percent;
     model->ChangeGold(_Sub, uint32_t(next->gold));
     TrackMgr::singleton()->addRawConsumeRecord("invigorate", works, next->gold, 0, 0, 0);
+    recordDesk().saveGoldOnly();
     if (!works) return -3;
     ++GetActivity(firstActivity)->invigorate;
     PackSend::singleton()->sendInvigorateCount(firstActivity);

@@ -2,6 +2,8 @@
 
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
+#include "controller/GameRecord.h"
+#include "controller/RecordCommands.h"
 #include "foundation/TrackMgr.h"
 #include "model/FunctionMgr.h"
 #include "online/AchieveStatistics.h"
@@ -78,7 +80,10 @@ TEST_F(ProtectActivityMgrTest, CaptainsAreEncouragedForGold) {
     for (const auto& c : cases) {
         says(21, 7, {{"result", 0}, {"activity_id", 1}, {"invigorate", c.level}});
         model->setGold(c.gold);
+        recordDesk().saveRecord();
         EXPECT_EQ(manager->BeginInvigorate(), c.result) << c.level;
+        // The server keeps the level, so the game keeps the price.
+        GameRecord::singleton()->loadAllGameRecord(player()->getRoleID());
         EXPECT_EQ(model->getGold(), c.goldLeft) << c.level;
         EXPECT_EQ(manager->GetInvigorateProp().attack, c.attack) << c.level;
         EXPECT_EQ(manager->GetInvigorateNextProp().attack, c.next) << c.level;
