@@ -92,6 +92,10 @@ int32_t GameRecord::write(int64_t roleID, std::string_view record) {
     return recordAnswers::notWritten;
 }
 
+void GameRecord::increaseSaveCount() {
+    if (!recordDesk().isOutdated()) saveCount += 1;
+}
+
 // --- The whole game ---
 
 int32_t GameRecord::saveAllGameRecord(int64_t roleID) {

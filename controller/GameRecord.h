@@ -63,7 +63,8 @@ public:
     int32_t getSaveCount() const { return int32_t(saveCount); }
     // For whoever has just logged in.
     void setSaveCount(int64_t number) { saveCount = number; }
-    void increaseSaveCount() { saveCount += 1; }
+    // Not while the server has a newer game: the next start shall fetch that one.
+    void increaseSaveCount();
     // An older game of the same captain goes on: the server has heard of later ones, and would take it for outdated.
     void countOnFrom(int64_t number) { saveCount = std::max<int64_t>(saveCount, number); }
 

@@ -69,6 +69,7 @@ public:
     // 0 it is there; -2 he has played on another device since, and this game uploads no more by itself until he logs in
     // again. The more uploads fail, the longer the next may take before the player hears of it.
     void onRecordUploaded(int32_t result);
+    bool isOutdated() const { return outdated; }
     void setAutoSaveInterval(int32_t seconds);
     // Whether going to the background also uploads; the server says.
     bool uploadsInBackground() const { return backgroundUpload; }

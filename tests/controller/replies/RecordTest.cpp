@@ -177,6 +177,9 @@ TEST_F(RecordRepliesTest, AnOutdatedGameKeepsToItselfUntilTheNextLogin) {
     EXPECT_TRUE(speaks());
     says(10, 6, {{"result", -2}});
     EXPECT_FALSE(speaks());
+    const int32_t saves = record->getSaveCount();
+    for (int32_t i = 0; i < 20; ++i) ASSERT_TRUE(recordDesk().saveRecord());
+    EXPECT_EQ(record->getSaveCount(), saves) << "the next start would take this game for the newer one";
     logIn();
     EXPECT_TRUE(speaks());
 }
