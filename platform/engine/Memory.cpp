@@ -5,7 +5,7 @@
 namespace engine {
 
 void keepLargeBlocks() {
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
 }
 
