@@ -41,6 +41,22 @@ TEST_F(MessageBoxTest, AnswersOnceItStands) {
     EXPECT_EQ(second->calls, 1);
 }
 
+TEST_F(MessageBoxTest, AQuestionBeneathWaits) {
+    constexpr Point spokenYes{340, 80};
+    MessageBox::showConfirmCancel("Sell?", *first, *second);
+    TRMessageBox::showConfirmCancel("Aye?", *first, *second);
+    play(popUp);
+    const auto box = MessageBox::showOK("The harbour closes at ten.");
+    for (const int frames : {0, popUp}) {
+        play(frames);
+        for (const Point place : {yes, no, spokenYes}) tap(place);
+        EXPECT_EQ(first->calls + second->calls, 0);
+    }
+    box->hide();
+    tap(spokenYes);
+    EXPECT_EQ(first->calls, 1);
+}
+
 TEST_F(MessageBoxTest, EscapeSaysNoWhereThatChangesNothing) {
     const struct {
         QuestionBox* box;

@@ -12,7 +12,6 @@ using engine::Ref;
 namespace {
 
 constexpr int boxZ = 90, portraitZ = -11, stripZ = -10, frameZ = 10, hintZ = 90;
-constexpr int menuPriority = -256;
 // What only tells something leaves room for the hint.
 constexpr engine::Rect askArea{80, 12, 850, 92}, tellArea{80, 40, 850, 64};
 constexpr Point portraitPlace{300, 200}, firstPlace{680, 160}, secondPlace{860, 160};
@@ -41,7 +40,6 @@ TRMessageBox::TRMessageBox() : QuestionBox(fonts::normal, inks::cream) {
                      hintZ);
     first->setPositionInPixels(firstPlace);
     second->setPositionInPixels(secondPlace);
-    menu->setTouchPriority(menuPriority);
     setTargetShowHideStyle(panel.get(), _ShowStyleSlideUp, _HideStyleNone);
 }
 
