@@ -176,13 +176,18 @@ public:
     }
     void goHome() {
         constexpr int patience = 3000;
-        for (int i = 0; i < patience && !isHome(); ++i) {
-            if (i % 100 == 99) comeAshore();
+        // Else he presses everything else first that leads nowhere.
+        pressed.clear();
+        bool isHome = false;
+        for (int i = 1; i <= patience && !isHome; ++i) {
+            if (i % 100 == 0) comeAshore();
+            look(presses + i);
             pressSomething();
             step(20);
+            // A script may begin at any time, and then he saves after it.
+            isHome = isIn(GameView::Screen::City) && recordDesk().saveRecord();
         }
-        expect(isHome(), "doesn't find home; he sees " + texts());
-        expect(recordDesk().canSaveRecord() && recordDesk().saveRecord(), "can't save at the end");
+        expect(isHome, "doesn't come home, or can't save there; he sees " + texts());
     }
     std::string report() const {
         std::string unseen;
@@ -204,7 +209,6 @@ private:
     }
     // The launch screen counts the seconds in which the harbour may answer, and that one can't answer faster.
     static bool isCounting() { return isIn(GameView::Screen::Launch) && texts().find("... ") != std::string::npos; }
-    static bool isHome() { return isIn(GameView::Screen::City) && recordDesk().canSaveRecord(); }
 
     template <class Kind>
     static void collect(const engine::Node& node, std::vector<const Kind*>& found) {
