@@ -142,7 +142,11 @@ protected:
         // He may still be on his way to it.
         play(2);
         harbourAnswers();
-        for (int answers = 0; answers < 30 && answerQuestion(); ++answers) play(1);
+        for (int answers = 0; answers < 30 && answerQuestion(); ++answers) {
+            play(1);
+            // He may have called it again.
+            harbourAnswers();
+        }
         play(6);
     }
 
