@@ -199,7 +199,7 @@ TEST_F(ChartTest, TurnsThePagesOfTheMineWaters) {
         press({919, 336});
         EXPECT_EQ(textsOf(*chart), c.right);
         chart->showShip();
-        press({488, 582});
+        press({488, 578});
         EXPECT_EQ(textsOf(*chart), c.up);
         menu->removeFromParent();
         chart->removeFromParent();

@@ -25,8 +25,8 @@ constexpr struct {
     int32_t step;
 } ways[] = {{"gui-mine-left.png", {57, 336}, -1},
             {"gui-mine-right.png", {919, 336}, 1},
-            {"gui-mine-up.png", {488, 582}, 2},
-            {"gui-mine-down.png", {488, 91}, -2}};
+            {"gui-mine-up.png", {488, 578}, 2},
+            {"gui-mine-down.png", {488, 94}, -2}};
 
 bool isRight(int32_t page) { return page % 2 == 0; }
 bool isUpper(int32_t page) { return page > 2; }
@@ -67,6 +67,8 @@ MineChart::MineChart(const engine::Ref<engine::Menu>& menu)
     for (size_t i = 0; i < arrows.size(); ++i) {
         arrows[i] = placeButton(menu, ways[i].picture, ways[i].place, {this, &MineChart::turn});
         arrows[i]->setTag(ways[i].step);
+        // Clear of the sea's name, the islands and the number of the page.
+        arrows[i]->setScale(0.85f);
     }
     showShip();
 }
