@@ -97,10 +97,11 @@ void AchieveViewLayer::placeBonus(int32_t place, const _AchieveAwards& awards) {
                    {"STRING_2077", awards.sailor}};
     std::string line;
     for (const auto& bonus : bonuses)
-        line +=
-            StringWithFormat("%s <color=0,130,0>+%d<color=default>   ", BWLocalizedString(bonus.name), bonus.value);
+        line += StringWithFormat("%s%s <color=0,130,0>+%d<color=default>", line.empty() ? "" : "   ",
+                                 BWLocalizedString(bonus.name), bonus.value);
     // In one line, also where the words are longer.
-    constexpr float room = 0.88f * width;
-    const auto words = placeRichText(content.get(), line, at(0.06f, 0.35f), 2 * width, fonts::small, inks::dark);
+    constexpr float room = 0.82f * width;
+    const auto words =
+        placeRichText(content.get(), line, at(0.5f, 0.32f), 2 * width, fonts::small, inks::dark, Align::Center);
     words->setScale(std::min(1.0f, room / words->contentSizeInPixels().width));
 }
