@@ -63,8 +63,10 @@ void MohoDetailLayer::eventGetMohoDataFinish() {
 void MohoDetailLayer::placeContents() {
     for (size_t i = 0; i < ranges.size(); ++i) {
         for (const Range& range : ranges[i]) {
-            if ((boxDesk().*range.most)(box) < 1) continue;
-            placeRange(range.picture, (boxDesk().*range.text)(box), 290 + 240 * float(i));
+            const int64_t most = (boxDesk().*range.most)(box);
+            if (most < 1) continue;
+            const std::string number = std::to_string(most), text = (boxDesk().*range.text)(box);
+            placeRange(range.picture, text == number + "~" + number ? number : text, 290 + 240 * float(i));
             break;
         }
     }

@@ -131,7 +131,8 @@ void PrizeShowLayer::showPart(const _GamePart& part) {
         const int32_t value = part.append.*allAttributes[size_t(i)], luck = part.growth.*allAttributes[size_t(i)];
         if (value == 0) continue;
         const int32_t size = std::abs(value);
-        line(StringWithFormat("%s %s(%d~%d)", BWLocalizedString(StringWithFormat("COMPONENT_ADD_%02d", i + 1)),
+        line(StringWithFormat(luck ? "%s %s(%d~%d)" : "%s %s%d",
+                              BWLocalizedString(StringWithFormat("COMPONENT_ADD_%02d", i + 1)),
                               value > 0 ? "+" : "-", size, size + luck),
              276 - 36 * float(shown++), value > 0 ? inks::darkGreen : inks::darkRed);
     }
