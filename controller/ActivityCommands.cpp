@@ -55,7 +55,7 @@ std::string markedUp(const _GameAward& award) {
         frame.empty()
             ? StringWithFormat("<image=%s\nscale=0.5>", awardDesk().iconFileNameWithAward(award.type, award.subID))
             : StringWithFormat("<sprite=%s\nscale=0.8>", frame);
-    return picture + StringWithFormat("<color=96,73,45>*%-10d<color=default>", award.number);
+    return picture + StringWithFormat("<color=96,73,45>*%-10s<color=default>", FormatNumber(award.number));
 }
 
 std::string effectOfInspiring() {

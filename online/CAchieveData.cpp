@@ -45,15 +45,15 @@ std::string minePortOf(int32_t materialID) {
 
 std::string CAchieveData::GetDescription() const {
     const std::string format = BWLocalizedString(StringWithFormat("STRING_4075_%d", contType));
-    const int32_t progress = std::min(getProgress(), condGoal);
+    const std::string progress = FormatNumber(std::min(getProgress(), condGoal)), goal = FormatNumber(condGoal);
     for (const auto& naming : namings) {
         if (naming.type != contType) continue;
         const std::string name = BWLocalizedString(StringWithFormat(naming.nameKey, condParam));
-        if (naming.named == Named::last) return StringWithFormat(format, progress, condGoal, name);
-        if (naming.named == Named::first) return StringWithFormat(format, name, progress, condGoal);
-        return StringWithFormat(format, name, progress, condGoal, minePortOf(condParam));
+        if (naming.named == Named::last) return StringWithFormat(format, progress, goal, name);
+        if (naming.named == Named::first) return StringWithFormat(format, name, progress, goal);
+        return StringWithFormat(format, name, progress, goal, minePortOf(condParam));
     }
-    return StringWithFormat(format, progress, condGoal);
+    return StringWithFormat(format, progress, goal);
 }
 
 std::string CAchieveData::GetShowString() const {

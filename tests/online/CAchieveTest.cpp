@@ -20,7 +20,7 @@ struct CAchieveTest : OnlineTest {
                  {"achievement",
                   std::vector<JsonText>{
                       achievement(11, _AchieveTrades, 0, 2, 1004),
-                      achievement(12, _AchieveGoodsSold, 2001, 10, 0),
+                      achievement(12, _AchieveGoodsSold, 2001, 10'000, 0),
                       achievement(13, _AchieveDigs, 0, 1, 0),
                   }},
                  {"honor",
@@ -112,7 +112,7 @@ TEST_F(CAchieveTest, SaysWhatIsMissing) {
     statistics->AddStatisticsTradeProp(2002, 9, 1);
     const std::string text = achievements->GetAchieveData(3, 1)->GetDescription();
     EXPECT_NE(text.find(BWLocalizedString("GOODS_NAME_2001")), text.npos) << text;
-    EXPECT_NE(text.find("4 of 10"), text.npos) << text;
+    EXPECT_NE(text.find("4 of 10,000"), text.npos) << text;
 }
 
 TEST_F(CAchieveTest, TheFirstThreeWearTitlesAndSailStrongerShips) {

@@ -17,7 +17,7 @@ constexpr BoardColumn columns[] = {
 class HeroRankCell : public XSTableViewCell {
 public:
     void show(const _GameHeroContent& hero) {
-        line->show(columns, {std::to_string(hero.rank), hero.name, std::to_string(hero.damage)}, inks::dark, listX);
+        line->show(columns, {std::to_string(hero.rank), hero.name, FormatNumber(hero.damage)}, inks::dark, listX);
     }
 
 private:
@@ -63,7 +63,7 @@ void HeroLeaderboardLayer::updateContent() {
     const _GameHeroContent own = activityDesk().getMyInfoOnLeaderboard();
     const std::string place = own.rank > 0 ? std::to_string(own.rank) : BWLocalizedString("LEADER_0001");
     placeNode(content.get(), engine::make<BoardLine>(), {0, 429}, 1)
-        ->show(columns, {place, BWLocalizedString("STRING_0074"), std::to_string(own.damage)}, 9);
+        ->show(columns, {place, BWLocalizedString("STRING_0074"), FormatNumber(own.damage)}, 9);
     const std::tm day = activityDesk().getHeroLeaderboardTime();
     time->setText(StringWithFormat(BWLocalizedString("STRING_DEFEND_10020"), day.tm_year, day.tm_mon, day.tm_mday));
     list = placeListWithoutFrame(this, this, {listX, 144, rowSize.width, 256}, 2);

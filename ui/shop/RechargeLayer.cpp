@@ -46,7 +46,7 @@ void RechargeLayer::eventGetRechAward(const _rechargeData& data) {
         const std::string icon = awardDesk().iconTextWithAward(award);
         FloatMessage::showContent(StringWithFormat(
             BWLocalizedString("STRING_2332"), rechargeTitle(data.type),
-            icon.empty() ? awardDesk().nameWithAward(award.type, award.subID) : icon, award.number));
+            icon.empty() ? awardDesk().nameWithAward(award.type, award.subID) : icon, FormatNumber(award.number)));
     }
 }
 

@@ -49,7 +49,7 @@ void InviteGetAwardView::placeAwards() {
             ->setScale(frame.empty() ? 1 : drawnSmall);
         if (awards[i].number <= 0) continue;
         placePicture(this, "quantity-bar.png", place + engine::Point{22, -38});
-        placeText(this, std::to_string(awards[i].number), place + engine::Point{22, -38}, fonts::small, inks::cream,
+        placeText(this, FormatNumber(awards[i].number), place + engine::Point{22, -38}, fonts::small, inks::cream,
                   Align::Center, 52);
     }
 }
