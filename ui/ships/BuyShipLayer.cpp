@@ -22,7 +22,7 @@ BuyShipLayer::BuyShipLayer() {
     hear({ListenerKind::Boat});
     placePicture(this, "ship-platform.png", {281, 174});
     placePicture(this, "ship-name-bar.png", {280, 420}, 20);
-    name = placeText(this, "", {280, 450}, fonts::normal, inks::cream, Align::Center, 250, 21);
+    name = placeText(this, "", {280, 453}, fonts::small, inks::cream, Align::Center, 250, 21);
     price = placeNode(this, engine::make<CoinBar>(CoinBar::Small, 150), {204, 88});
     fleet = placeText(this, "", {68, 62}, fonts::normal, inks::brown, Align::Left, 240);
     placePages({110, 130, 340, 300}, {84, 284}, {476, 284});
