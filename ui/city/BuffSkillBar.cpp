@@ -67,7 +67,7 @@ void BuffSkillBar::placeCell(int32_t id, float x) {
     Cell& cell = cells[id];
     cell.button = placeButton(menu, picture, {x, 92}, {this, &BuffSkillBar::onItemClick});
     cell.button->setTag(id);
-    cell.rest = placeText(board.get(), "", {x, 30}, fonts::small, inks::dark, Align::Center, cellWidth - 8);
+    cell.rest = placeText(board.get(), "", {x, 35}, fonts::small, inks::dark, Align::Center, cellWidth - 8);
     showRest(id);
 }
 
