@@ -10,7 +10,7 @@ OfferRow::OfferRow(const char* caption)
     : icon((placePicture(this, "gui-achieve-item-suc.png", {320, 54})->setScale(0.9f, 1),
             placePicture(this, "", {58, 54}))),
       name(placeText(this, "", {110, 74}, fonts::normal, inks::dark, Align::Left, 370)),
-      costs(placeRichText(this, "", {110, 50}, 380, fonts::small, inks::dark)) {
+      costs(placeRichText(this, "", {110, 36}, 380, fonts::small, inks::dark, Align::Left)) {
     placeButton(placeMenu(this), "gui-achieve-gain-ok.png", {554, 54}, {this, &OfferRow::onPress},
                 BWLocalizedString(caption));
 }
