@@ -114,6 +114,8 @@ public:
         FT_Get_Glyph(face->glyph, &outline);
         if (withShadow) {
             const int rimWidth = std::max(64 * 3 / 2, size * 64 / 15);
+            // The rims on both sides would close the gap between two words.
+            if (character == U' ') letter.advance += int(std::lround(rimWidth / 32.0));
             FT_Stroker_Set(stroker, rimWidth, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
             FT_Glyph rimmed = outline;
             FT_Glyph_StrokeBorder(&rimmed, stroker, false, false);
@@ -227,6 +229,8 @@ std::string describe(const std::string& name, int size, const std::vector<Letter
         for (const Letter& second : letters) {
             if (std::max(first.character, second.character) > lastKerned) continue;
             if (first.typeface != second.typeface) continue;
+            // Nothing moves into the gap between two words.
+            if (first.character == U' ' || second.character == U' ') continue;
             if (const int amount = first.typeface->kerning(first.character, second.character)) {
                 line(text, "kerning first=%u second=%u amount=%d\n", unsigned(first.character),
                      unsigned(second.character), amount);
