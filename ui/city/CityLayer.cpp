@@ -221,9 +221,9 @@ void CityLayer::updateFromCity(const _GameCity& city) {
         const engine::Size size = board->contentSizeInPixels();
         const engine::Point spot = city.*house.spot;
         board->setPositionInPixels(spot + engine::Point{size.width, size.height} / 2);
-        if (board->childByTag(1)) continue;
-        placeText(board.get(), caption, {size.width / 2 - 2, size.height / 2 - 28}, fonts::raisedNormal,
-                  inks::cream, Align::Center, size.width - 84, 1)
+        if (const auto before = board->childByTag(1)) before->removeFromParent();
+        placeText(board.get(), caption, {size.width / 2 + 2, size.height / 2 - 28}, fonts::raisedNormal,
+                  inks::cream, Align::Center, size.width - 94, 1)
             ->setTag(1);
     }
     updateFromUnlock();
