@@ -2,7 +2,6 @@
 
 #include "controller/ActivityCommands.h"
 #include "foundation/Global.h"
-#include "foundation/TextTools.h"
 #include "online/CLeaderRank.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/honours/AchieveViewLayer.h"
@@ -27,8 +26,7 @@ std::string placeOf(const LEADERENTRY& entry) {
                                                       : BWLocalizedString("LEADER_0001");
 }
 std::string nameOf(const LEADERENTRY& entry, bool isOwn) {
-    constexpr int32_t width = 16;
-    return isOwn ? BWLocalizedString("STRING_0074") : getStringWithLength(entry.name, width);
+    return isOwn ? BWLocalizedString("STRING_0074") : entry.name;
 }
 
 using Texts = std::vector<std::string>;
