@@ -57,10 +57,10 @@ std::string describe(const Event& event, const Arguments&... arguments) {
 }
 
 SeaEventOutcome gained(const Event& event, _AwardType award, int64_t amount) {
-    return {SeaEventOutcome::gain, describe(event, amount), award, 0, heldInt32(amount)};
+    return {SeaEventOutcome::gain, describe(event, FormatNumber(amount)), award, 0, heldInt32(amount)};
 }
 SeaEventOutcome lost(const Event& event, int64_t amount) {
-    return {SeaEventOutcome::loss, describe(event, amount)};
+    return {SeaEventOutcome::loss, describe(event, FormatNumber(amount))};
 }
 
 // --- Gains ---

@@ -259,8 +259,7 @@ TEST_F(PortTest, AShipThatFindsNoPlaceInTheFleetAsksForTheNext) {
     constexpr Point shipInPort{660, 430};
     for (int i = 0; i < 2; ++i) press(shipInPort);
     play(20);
-    EXPECT_THAT(textsOf(*layer),
-                HasSubstr(StringWithFormat(BWLocalizedString("STRING_2318"), shipDesk().costForUnlockFleet())));
+    EXPECT_THAT(textsOf(*layer), HasSubstr(StringWithFormat(BWLocalizedString("STRING_2318"), "1,000")));
 }
 
 // A story may go on where he has closed the game: in port, before the yard's door.

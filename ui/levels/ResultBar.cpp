@@ -17,19 +17,18 @@ constexpr int32_t learnt = 4, firstStar = 5;
 ResultBar::ResultBar(const _GameChallengeResult& result) : stars(result.level) {
     setPicture("result-bar.png");
     placePicture(this, BWLocalizedStringNeedPrefix("result-title.png"), {150, 436});
-    const auto line = [this](const std::string& caption, int64_t number, const char* format, float y) {
+    const auto line = [this](const std::string& caption, const std::string& number, float y) {
         hidden.push_back({placeText(this, caption, {26, y}, fonts::normal, inks::straw, Align::Left, 160),
-                          placeText(this, StringWithFormat(format, number), {274, y}, fonts::normal, inks::cream,
-                                    Align::Right, 86)});
+                          placeText(this, number, {274, y}, fonts::normal, inks::cream, Align::Right, 86)});
     };
     float y = 364;
     for (const auto& part : result.lines) {
-        line(part.caption, part.score, "%d", y);
+        line(part.caption, FormatNumber(part.score), y);
         y -= 42;
     }
-    hidden.push_back({placeText(this, StringWithFormat("%d", result.total), {150, 206}, fonts::blow, inks::cream,
-                                Align::Center, 250)});
-    if (result.experience > 0) line(BWLocalizedString("STRING_01008"), result.experience, "+%d", 126);
+    hidden.push_back(
+        {placeText(this, FormatNumber(result.total), {150, 206}, fonts::blow, inks::cream, Align::Center, 250)});
+    if (result.experience > 0) line(BWLocalizedString("STRING_01008"), "+" + FormatNumber(result.experience), 126);
     else hidden.emplace_back();
     for (int32_t i = 0; i < 3; ++i) {
         const auto star = placePicture(this, "grade-icon.png", {60 + 90 * float(i), 62});

@@ -13,7 +13,8 @@ namespace {
 std::string whereSheSails() {
     const int32_t place = shipDesk().numOfShipInFleet();
     if (place >= Fleet::maxCapacity || !shipDesk().isFleetShipPlaceLocked(place)) return "";
-    return StringWithFormat(BWLocalizedString("STRING_2301_1"), shipDesk().costForUnlockFleet()) + " ";
+    return StringWithFormat(BWLocalizedString("STRING_2301_1"), FormatNumber(shipDesk().costForUnlockFleet())) +
+           " ";
 }
 
 } // namespace

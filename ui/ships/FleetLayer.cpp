@@ -182,8 +182,8 @@ void FleetLayer::askToUnlock(int32_t place) {
     const int64_t cost = shipDesk().costForUnlockFleet();
     if (shipDesk().getFleetCapacity() < place) return (void)MessageBox::showOK(BWLocalizedString("STRING_2319"));
     if (playerDesk().gamePlayer().reputation < cost)
-        return (void)MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_2318"), cost));
-    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2317"), cost),
+        return (void)MessageBox::showOK(StringWithFormat(BWLocalizedString("STRING_2318"), FormatNumber(cost)));
+    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2317"), FormatNumber(cost)),
                                   {this, &FleetLayer::onConfirmUnlockFleet});
 }
 
@@ -199,7 +199,7 @@ void FleetLayer::onCloseClick() {
     if (check.code == fleetAnswers::wrongNumber) return (void)MessageBox::showOK(BWLocalizedString("STRING_2309"));
     leaversPay = check.pay;
     if (check.code != fleetAnswers::someStayAshore) return setFleetAndClose();
-    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2311"), leaversPay),
+    MessageBox::showConfirmCancel(StringWithFormat(BWLocalizedString("STRING_2311"), FormatNumber(leaversPay)),
                                   {this, &FleetLayer::setFleetAndClose});
 }
 
