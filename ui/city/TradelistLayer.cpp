@@ -93,7 +93,7 @@ TradelistLayer::TradelistLayer() {
     hold = placeListWithoutFrame(this, this, {490, 80, 350, 450});
     placeText(this, BWLocalizedString("STRING_4003"), {250, 566}, fonts::raisedNormal, inks::cream);
     placeText(this, BWLocalizedString("STRING_4004"), {640, 566}, fonts::raisedNormal, inks::cream);
-    load = placeText(this, "", {760, 553}, fonts::normal, inks::cream, Align::Left, 90);
+    load = placeText(this, "", {760, 566}, fonts::normal, inks::cream, Align::Left, 90);
     purse = placeNode(this, engine::make<CoinBar>(CoinBar::Big), {360, 546});
     hint = placeText(this, BWLocalizedString("STRING_4005"), {480, 20}, fonts::normal, inks::cream);
     close = placeButton(placeMenu(this), "close.png", {883, 589}, {this, &TradelistLayer::onClose});

@@ -266,7 +266,7 @@ void LaunchLayer::showGooglePlayGameDialog() {
         item->setTag(number);
         const auto icon = placePicture(item.get(), boardsOfPhone[number].icon, {52, 62});
         icon->setScale(60 / std::max(60.0f, icon->contentSizeInPixels().width));
-        placeText(item.get(), boardsOfPhone[number].name, {52, 14}, fonts::normal, inks::cream, Align::Center, 96);
+        placeText(item.get(), boardsOfPhone[number].name, {52, 16}, fonts::small, inks::cream, Align::Center, 88);
     }
     addChild(boards = dialog, dialogZ);
 }

@@ -82,7 +82,7 @@ void AdjutantManage::placeNumbers() {
     experienceBar->setAnchor(Align::Left);
     experience = placeText(this, "", {460, 502}, fonts::small, inks::cream, Align::Center, 0, 2);
     level = placeText(this, "", {626, 502}, fonts::small, inks::cream, Align::Center, 0, 2);
-    crew = placeText(this, "", {830, 526}, fonts::normal, inks::dark, Align::Center, 180, 1);
+    crew = placeText(this, "", {820, 526}, fonts::normal, inks::dark, Align::Center, 160, 1);
     for (size_t i = 0; i < numbers.size(); ++i) {
         const float y = 370 - 40 * float(i);
         placeText(this, BWLocalizedString(StringWithFormat("STRING_205%d", i)), {360, y}, fonts::normal, inks::dark,
@@ -96,7 +96,7 @@ void AdjutantManage::placeNumbers() {
 void AdjutantManage::placeSkills() {
     placePicture(this, "adjutant-skill-button.png", {520, 120});
     placeText(this, BWLocalizedString("STRING_20597"), {430, 178}, fonts::normal, inks::red, Align::Center, 130, 1);
-    placeText(this, BWLocalizedString("STRING_2056"), {590, 178}, fonts::small, inks::leather, Align::Center, 190,
+    placeText(this, BWLocalizedString("STRING_2056"), {584, 178}, fonts::small, inks::leather, Align::Center, 180,
               1);
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i] =

@@ -18,7 +18,7 @@ ShipStuffBar::ShipStuffBar(bool checksHold) : checksHold(checksHold) {
     for (size_t i = 0; i < values.size(); ++i) {
         const float column = float(i % 2), y = 110 - 38 * float(i / 2);
         placeText(this, BWLocalizedString(StringWithFormat("STRING_2014%d", i)), {14 + 132 * column, y},
-                  fonts::small, inks::dark, Align::Left, 60, 1);
+                  fonts::small, inks::dark, Align::Left, 56, 1);
         placeNode(this, ValueBackground::valueBarWithWidth(58), {76 + 128 * column, y - 14}, 1);
         values[i] = placeText(this, "", {84 + 128 * column, y}, fonts::small, inks::brown, Align::Left, 46, 2);
     }
