@@ -280,7 +280,7 @@ TEST_F(LevelsTest, WithoutAwardsHeSeesHisPointsAndMayGo) {
     levels->getChallengeWithID(firstLevel)->partScores = {900, 400, 0};
     show(make<ChallengeEndLayer>(firstLevel))->show();
     play(240);
-    EXPECT_THAT(texts(), HasSubstr("1300"));
+    EXPECT_THAT(texts(), HasSubstr("1,300"));
     press({908, 586});
     EXPECT_FALSE(GameView::singleton()->city()) << "the wheel may still come";
     Waiting::updateAll(11);
