@@ -39,11 +39,9 @@ std::string faceOf(const std::string& id) {
     return captainFace(shown ? shown->adjutant.id : 0);
 }
 
-std::string shortName(const _friendInfo& who) {
-    constexpr size_t longest = 9;
+std::string nameOf(const _friendInfo& who) {
     const UserInfo* user = social()->getUserInfoAtID(who.platformID);
-    const std::string name = captainName(who.name, user ? user->roleID : 0);
-    return name.size() < longest ? name : name.substr(0, wholeCharacters(name, longest)) + "..";
+    return captainName(who.name, user ? user->roleID : 0);
 }
 
 } // namespace
@@ -56,7 +54,7 @@ friendInfoPart::friendInfoPart(const _friendInfo& who, bool plays, const engine:
     placePicture(this, "social_user_bg.png", {})->setAnchor(Align::LowerLeft);
     face = placePicture(this, "", {65, 97});
     showFace();
-    placeWords(this, shortName(who), {65, 155}, 120, sizes::tiny, inks::leather, Align::Center);
+    placeWords(this, nameOf(who), {65, 155}, 110, sizes::tiny, inks::leather, Align::Center);
     const auto menu = placeMenu(this);
     placeButton(menu, "social_userinfo_button.png", {65, 32}, {this, &friendInfoPart::onButton},
                 BWLocalizedString(plays ? "STRING_8027" : "STRING_1205"));
