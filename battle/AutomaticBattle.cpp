@@ -95,9 +95,10 @@ int32_t BattleScene::CaculateAutoAttPatrolPlayer(const _mineOccupyPlayer& occupi
 
 // --- Fighting it ---
 
-// What the officer has learned, skill included.
+// A skilled officer learns at least one point more.
 void BattleScene::learn(int64_t points) {
-    experience = withSpoilSkill(points);
+    const float skill = SkillTotalMgr::forPlayer(skills::spoils, 0);
+    experience = skill > 0 ? int64_t(float(points) + std::max(1.f, float(points) * skill)) : points;
     AdjutantMgr::singleton()->getFleetAdjutant()->addExperience(experience);
 }
 

@@ -85,6 +85,11 @@ void dropOfPirate(uint32_t id) {
     announce(isMap ? _BattleInfo::propFound : _BattleInfo::goodsFound, drop);
 }
 
+// With what the skill of the player's officer adds.
+int64_t raised(int64_t number) {
+    return int64_t(float(number) * (1 + SkillTotalMgr::forPlayer(skills::spoils, 0)) + 0.5f);
+}
+
 void dropsOfBoss(uint32_t id) {
     if (std::ranges::count(bossesWithoutDrops, id)) return;
     // As his lists come: maps, goods, parts, plans.
@@ -94,17 +99,12 @@ void dropsOfBoss(uint32_t id) {
         NPCDrop drop = PirateShipMgr::BossDropByIDWithIndex(list++, id);
         if (drop.id == 0) continue;
         BattleScene::singleton()->AddDropToRecord(drop.kind, drop.id, drop.count);
-        if (drop.kind == NPCDrop::goods) drop.count = int32_t(BattleScene::withSpoilSkill(drop.count));
+        if (drop.kind == NPCDrop::goods) drop.count = int32_t(raised(drop.count));
         announce(notice, drop);
     }
 }
 
 } // namespace
-
-int64_t BattleScene::withSpoilSkill(int64_t number) {
-    const float skill = SkillTotalMgr::forPlayer(skills::spoils, 0);
-    return skill > 0 ? int64_t(float(number) + std::max(1.f, float(number) * skill)) : number;
-}
 
 // --- An enemy is lost ---
 
@@ -227,11 +227,15 @@ void BattleScene::bringFleetHome() {
 }
 
 void BattleScene::gainVictoryAward() {
-    const float more = 1 + SkillTotalMgr::forPlayer(skills::spoils, 0);
-    const auto raised = [more](int64_t number) { return int64_t(float(number) * more + 0.5f); };
-    playerDesk().addReputation(int32_t(raised(reputation)));
+    // Before he learns from it, and his skill grows.
+    reputation = raised(reputation);
+    experience = raised(experience);
+    for (NPCDrop& drop : gains)
+        if (drop.kind == NPCDrop::goods && drop.count > 0) drop.count = int32_t(raised(drop.count));
+
+    playerDesk().addReputation(int32_t(reputation));
     Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
-    if (officer && experience > 0) officer->addExperience(raised(experience));
+    if (officer && experience > 0) officer->addExperience(experience);
 
     // What his bag can't hold stays in the water.
     std::erase_if(gains, [](const NPCDrop& drop) {
@@ -242,7 +246,7 @@ void BattleScene::gainVictoryAward() {
         case NPCDrop::part:
             if (auto part = Part::createPartWithAddAppend(drop.id, false)) player().addPart(std::move(part));
             break;
-        case NPCDrop::goods: player().getDropThing(drop.id, raised(drop.count)); break;
+        case NPCDrop::goods: player().getDropThing(drop.id, drop.count); break;
         default: break;
         }
     }

@@ -100,7 +100,8 @@ struct BattleRecord {
     // The average attack of the player's ships as they came.
     Count averageAttack;
     Count enemiesDestroyed, shipsLost, sailorsLost, supplyLost;
-    // What the player gains: for his officer, and of good name.
+    // What the player gains: for his officer, and of good name. After a victory all of it counts with what the officer's
+    // skill has added.
     Count experience, reputation;
     // Found, and lost where the count is below 0.
     std::vector<NPCDrop> gains;
@@ -182,8 +183,6 @@ public:
     void AddDropToRecord(NPCDrop::Kind dropKind, uint32_t id, int32_t count);
     // What a skill adds to it, for the screen of the result; empty when it adds nothing.
     std::string getGainString() const;
-    // The player's officer finds more than others: one more at least.
-    static int64_t withSpoilSkill(int64_t number);
     // The losses of a lost automatic battle.
     void ClearAllObjFailure();
 

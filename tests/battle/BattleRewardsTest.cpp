@@ -104,6 +104,11 @@ TEST_F(BattleRewardsTest, ASkilledOfficerBringsMoreHome) {
     EXPECT_EQ(player()->getCargoNumberByID(linen), 100 + int64_t(40 * (1 + more)));
     EXPECT_EQ(player()->getCargoNumberByID(timber), 0);
     EXPECT_EQ(player()->getPartAtIndex(0)->getID(), timber);
+
+    const _BattleResult told = battleDesk().SetBattleReshult();
+    EXPECT_EQ(told.reputation, player()->getPrestige());
+    EXPECT_EQ(told.experience, officer->getCurExp());
+    EXPECT_EQ(told.drops.at(0).count, player()->getCargoNumberByID(linen) - 100);
 }
 
 TEST_F(BattleRewardsTest, OnlyTheVictorKeepsWhatWasFound) {

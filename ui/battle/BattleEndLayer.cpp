@@ -38,11 +38,6 @@ constexpr int titleZ = 90, storeZ = 100;
 constexpr int32_t rollsPerDrop = 5;
 constexpr float pace = 0.05f;
 
-// What the officer's skill makes of it.
-int32_t withSkill(int64_t number) {
-    return int32_t(float(number) * (1 + SkillTotalMgr::forPlayer(skills::spoils, 0)) + 0.5f);
-}
-
 // None for what the game no longer has.
 std::string iconOf(const NPCDrop& drop) {
     switch (drop.kind) {
@@ -128,7 +123,7 @@ void BattleEndLayer::placeLosses() {
         const char* format;
         int64_t number;
     } lines[] = {
-        {"reputation-icon.png", "%+d", hasWon && result.reputation > 0 ? withSkill(result.reputation) : 0},
+        {"reputation-icon.png", "%+d", hasWon ? result.reputation : 0},
         {"food-icon.png", "-%d", result.supplyLost},
         {"sailor-icon.png", "-%d", result.sailorsLost},
     };
@@ -149,8 +144,8 @@ void BattleEndLayer::placeOfficer() {
     placeText(this, officer.name, {190, 510}, fonts::normal, inks::brown, Align::Center, 200);
     if (officer.quality >= 3)
         placePicture(this, officer.quality == 3 ? "hero-icon-flag.png" : "special-hero-icon-flag.png", {100, 544});
-    const float gain = hasWon ? float(result.experience) * (1 + SkillTotalMgr::forPlayer(skills::spoils, 0)) : 0;
-    experience = placeText(this, StringWithFormat("Exp +%d", int32_t(gain)), {190, 60}, fonts::normal, inks::brown);
+    experience = placeText(this, StringWithFormat("Exp +%d", hasWon ? result.experience : 0), {190, 60},
+                           fonts::normal, inks::brown);
     experience->setColor({0, 125, 0});
 }
 
@@ -203,9 +198,8 @@ void BattleEndLayer::reveal(const NPCDrop& drop) {
     }
     const bool isCounted = drop.kind == NPCDrop::goods || drop.kind == NPCDrop::prop;
     if (!isCounted || drop.count == 0) return;
-    const int32_t count = drop.kind == NPCDrop::goods && drop.count > 0 ? withSkill(drop.count) : drop.count;
-    const std::string text = StringWithFormat("%+d", count);
-    if (count < 0) tray.setLine(text, signals::crimson);
+    const std::string text = StringWithFormat("%+d", drop.count);
+    if (drop.count < 0) tray.setLine(text, signals::crimson);
     else tray.setLine(text, inks::green);
 }
 
