@@ -18,6 +18,7 @@
 #include "online/CVipManager.h"
 #include "platform/engine/Particles.h"
 #include "ui/frame/ShareBar.h"
+#include "ui/officers/Officer.h"
 #include "ui/sea/ShipBars.h"
 #include "ui/sea/ShipSprite.h"
 #include "ui/toolkit/AdjutantSprite.h"
@@ -142,8 +143,7 @@ void BattleEndLayer::placeOfficer() {
     if (const auto portrait = AdjutantSprite::spriteOfFleet()) placeNode(this, portrait, {190, 300});
     if (officer.id == 0) return;
     placeText(this, officer.name, {190, 510}, fonts::normal, inks::brown, Align::Center, 200);
-    if (officer.quality >= 3)
-        placePicture(this, officer.quality == 3 ? "hero-icon-flag.png" : "special-hero-icon-flag.png", {100, 544});
+    showQuality(placePicture(this, "", {100, 544}), officer.quality);
     experience = placeText(this, StringWithFormat("Exp +%d", hasWon ? result.experience : 0), {190, 60},
                            fonts::normal, inks::brown);
     experience->setColor({0, 125, 0});
