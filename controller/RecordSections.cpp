@@ -384,9 +384,7 @@ constexpr std::string_view aboutPlayer = "PlayerInfo", buffs = "buffskill";
 void postScores() {
     constexpr int32_t coinBoard = 0, attackBoard = 2;
     updateGoogleGameLoeaderboardScoreJNI(coinBoard, heldInt32(player().getMoney()));
-    const Fleet& fleet = player().getFleet();
-    int64_t attack = 0;
-    for (int32_t i = 0; i < fleet.numOfShips(); ++i) attack += fleet.getShipAtIndex(i)->getMaxAttrib().attack;
+    const int64_t attack = player().getFleet().getAttack();
     if (attack > 0) updateGoogleGameLoeaderboardScoreJNI(attackBoard, heldInt32(attack));
 }
 

@@ -18,6 +18,7 @@ int64_t totalOf(const std::vector<Ship*>& ships, int32_t _AppendAttrib::*attribu
 } // namespace
 
 Ship* Fleet::getShipAtIndex(int32_t index) const { return elementAt(ships, index); }
+int64_t Fleet::getAttack() const { return totalOf(ships, &_AppendAttrib::attack); }
 
 int64_t Fleet::total(int32_t _AppendAttrib::*attribute) const {
     const auto& lost = attribute == &_AppendAttrib::burden ? lostHolds : lostShips;

@@ -23,6 +23,8 @@ public:
 
     bool isEmpty() const { return ships.empty(); }
     int32_t numOfShips() const { return int32_t(ships.size()); }
+    // Of all its ships. Captains call it the fleet's power.
+    int64_t getAttack() const;
     // None outside the list.
     Ship* getShipAtIndex(int32_t index) const;
     Ship* getFlagship() const { return getShipAtIndex(0); }

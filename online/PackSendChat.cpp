@@ -1,7 +1,7 @@
 #include "controller/AdjutantCommands.h"
 #include "controller/PlayerCommands.h"
-#include "controller/ShipCommands.h"
 #include "foundation/TextTools.h"
+#include "model/Player.h"
 #include "online/PackSend.h"
 #include "online/Send.h"
 #include "online/SocialInfo.h"
@@ -12,13 +12,6 @@ namespace {
 
 std::string chatName() {
     return captainName(SocialInfo::singleton()->getPlatformName(), playerDesk().getPlayerRoleID());
-}
-
-int64_t fleetPower() {
-    int64_t power = 0;
-    for (int32_t i = 0; i < shipDesk().numOfShipInFleet(); ++i)
-        power += shipDesk().gameShipInFleetAtIndex(i).attributes.attack;
-    return power;
 }
 
 } // namespace
@@ -34,7 +27,7 @@ void PackSend::sendWorldChatData(const std::string& content) {
              {"name", chatName()},
              {"adj", officer.id},
              {"adj_level", officer.level},
-             {"fleet_power", fleetPower()},
+             {"fleet_power", player().getFleet().getAttack()},
              {"content", content},
          });
 }

@@ -6,7 +6,6 @@
 #include "model/AdjutantMgr.h"
 #include "model/GameModel.h"
 #include "model/Player.h"
-#include "model/Ship.h"
 #include "model/TreasureMgr.h"
 #include "online/CAchieve.h"
 #include "online/MohoMgr.h"
@@ -23,15 +22,13 @@ namespace {
 // What others see of him, and the leaderboards rank.
 void addShowcase(JsonText& record) {
     Player& captain = player();
-    int64_t power = 0, score = 0;
-    for (int32_t i = 0; i < captain.getFleet().numOfShips(); ++i)
-        power += captain.getFleet().getShipAtIndex(i)->getMaxAttrib().attack;
+    int64_t score = 0;
     for (int32_t i = 0; const Challenge* level = ChallengeController::singleton()->getChallengeAtIndex(i); ++i)
         score += level->score;
     const Adjutant* officer = AdjutantMgr::singleton()->getFleetAdjutant();
 
     record.add("riches", heldInt32(captain.totalCapital()));
-    record.add("fleet_power", heldInt32(power));
+    record.add("fleet_power", heldInt32(captain.getFleet().getAttack()));
     record.add("fleet_ship_count", captain.getFleet().numOfShips());
     record.add("challenge_score", heldInt32(score));
     record.add("adjutant_id", officer ? officer->getID() : 0);
