@@ -14,7 +14,7 @@
 #include "ui/frame/GameView.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/items/PackageLayer.h"
-#include "ui/ships/PartNumbers.h"
+#include "ui/toolkit/PartNumbers.h"
 #include "ui/toolkit/AwardShow.h"
 #include "ui/toolkit/BurstingIcon.h"
 #include "ui/toolkit/FloatMessage.h"

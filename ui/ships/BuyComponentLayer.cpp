@@ -6,7 +6,7 @@
 #include "foundation/Global.h"
 #include "foundation/Lettering.h"
 #include "script/ScriptMgr.h"
-#include "ui/ships/PartNumbers.h"
+#include "ui/toolkit/PartNumbers.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/TRMessageBox.h"
 

@@ -3,7 +3,7 @@
 #include "controller/PartCommands.h"
 #include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
-#include "ui/ships/PartNumbers.h"
+#include "ui/toolkit/PartNumbers.h"
 #include "ui/toolkit/DialogBackground.h"
 #include "ui/toolkit/MessageBox.h"
 

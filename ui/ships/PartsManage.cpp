@@ -4,7 +4,7 @@
 
 #include "controller/PartCommands.h"
 #include "foundation/Global.h"
-#include "ui/ships/PartNumbers.h"
+#include "ui/toolkit/PartNumbers.h"
 #include "ui/ships/PartUpgrade.h"
 
 namespace {

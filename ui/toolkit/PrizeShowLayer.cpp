@@ -1,5 +1,6 @@
 #include "ui/toolkit/PrizeShowLayer.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "controller/AdjutantCommands.h"
@@ -13,6 +14,7 @@
 #include "model/Property.h"
 #include "ui/toolkit/AreaPiece.h"
 #include "ui/toolkit/DialogBackground.h"
+#include "ui/toolkit/PartNumbers.h"
 #include "ui/toolkit/Place.h"
 
 using engine::Point;
@@ -125,15 +127,12 @@ void PrizeShowLayer::showPart(const _GamePart& part) {
     };
     line(StringWithFormat("%s %d/%d", BWLocalizedString("STRING_2019"), part.curDurable, part.maxDurable), 320,
          inks::umber);
-    constexpr int32_t numbers = 7, lines = 3;
-    int32_t shown = 0;
-    for (int32_t i = 0; i < numbers && shown < lines; ++i) {
-        const int32_t value = part.append.*allAttributes[size_t(i)], luck = part.growth.*allAttributes[size_t(i)];
-        if (value == 0) continue;
-        const int32_t size = std::abs(value);
-        line(StringWithFormat(luck ? "%s %s(%d~%d)" : "%s %s%d",
-                              BWLocalizedString(StringWithFormat("COMPONENT_ADD_%02d", i + 1)),
-                              value > 0 ? "+" : "-", size, size + luck),
-             276 - 36 * float(shown++), value > 0 ? inks::darkGreen : inks::darkRed);
+    constexpr size_t lines = 3;
+    const std::vector<PartNumber> adds = partNumbers(part.append);
+    for (size_t i = 0; i < std::min(lines, adds.size()); ++i) {
+        const auto& [name, value, which] = adds[i];
+        const int64_t size = std::abs(value), luck = partNumber(part.growth, which);
+        line(StringWithFormat(luck ? "%s %s(%d~%d)" : "%s %s%d", name, value > 0 ? "+" : "-", size, size + luck),
+             276 - 36 * float(i), partColor(value));
     }
 }

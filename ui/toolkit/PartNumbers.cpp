@@ -1,17 +1,18 @@
-#include "ui/ships/PartNumbers.h"
+#include "ui/toolkit/PartNumbers.h"
+
+#include <span>
 
 #include "foundation/Global.h"
 #include "model/Attributes.h"
 
 namespace {
-constexpr int32_t _AppendAttrib::*order[] = {
-    &_AppendAttrib::attack,  &_AppendAttrib::defense, &_AppendAttrib::speed, &_AppendAttrib::range,
-    &_AppendAttrib::durable, &_AppendAttrib::burden,  &_AppendAttrib::sailor};
+// Supply is no part's affair.
+constexpr auto order = std::span(allAttributes).first<7>();
 }
 
 std::vector<PartNumber> partNumbers(const _AppendAttrib& adds) {
     std::vector<PartNumber> numbers;
-    for (size_t i = 0; i < std::size(order); ++i) {
+    for (size_t i = 0; i < order.size(); ++i) {
         if (adds.*order[i] == 0) continue;
         numbers.push_back({BWLocalizedString(StringWithFormat("COMPONENT_ADD_%02d", i + 1)), adds.*order[i], i});
     }
