@@ -63,10 +63,8 @@ PartsManage::PartsManage() {
                             Align::Center);
 
     const auto menu = placeMenu(this, engine::Menu::defaultPriority, 10);
-    std::vector<std::string> captions;
-    for (size_t i = 0; i < partTypes; ++i) captions.push_back("");
-    tabs =
-        placeTabs(menu, "comp-button.png", {308, 508}, {0, -80}, {this, &PartsManage::onComponentClick}, captions);
+    tabs = placeTabs(menu, "comp-button.png", {308, 508}, {0, -80}, {this, &PartsManage::onComponentClick},
+                     std::vector<std::string>(partTypes));
     for (size_t i = 0; i < partTypes; ++i) {
         engine::Node* tab = tabs->button(int32_t(i));
         const engine::Point middle{88, 36};

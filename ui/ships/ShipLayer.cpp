@@ -114,7 +114,6 @@ void ShipLayer::updateFromBoat() {
     const int32_t ships = shipDesk().numOfBoat();
     count->setText(BWLocalizedString("STRING_2079") + StringWithFormat(" %d/%d", ships, shipDesk().maxnumOfBoat()));
     if (chosen >= ships) chosen = 0;
-    list->refresh();
     if (ships > 0) list->select(uint32_t(chosen));
     list->refresh();
     showShip();
