@@ -6,8 +6,8 @@
 #include "online/CAchieve.h"
 #include "ui/frame/Purchase.h"
 #include "ui/frame/ShareBar.h"
+#include "ui/toolkit/AwardShow.h"
 #include "ui/toolkit/DropList.h"
-#include "ui/toolkit/Effects.h"
 #include "ui/toolkit/Honour.h"
 #include "ui/toolkit/WindowBackground.h"
 
@@ -15,7 +15,7 @@ using engine::Point;
 
 namespace {
 
-constexpr int listZ = 1, effectZ = 100;
+constexpr int listZ = 1;
 constexpr float patience = 5;
 constexpr engine::Size rowSize{700, 135};
 
@@ -174,16 +174,9 @@ void AchieveView::onGainClicked(engine::MenuItem* button) {
     const _GameAward award = activityDesk().GetAchieveAwards(category, row);
     const int32_t result = activityDesk().gainAchieveAward(category, row);
     if (result != achieveAnswers::taken) return showRefusal(refusals, result);
-    gainAwardEffect(award);
+    showGain(this, award);
     updateSubButtonHighlight();
     list->refresh();
-}
-
-void AchieveView::gainAwardEffect(const _GameAward& award) {
-    const int32_t icons = int32_t(std::to_string(int64_t{award.number}).size());
-    addChild(engine::make<Effects>(award.type, icons, award.number,
-                                   awardDesk().iconFileNameWithAward(award.type, award.subID)),
-             effectZ);
 }
 
 // --- His title ---

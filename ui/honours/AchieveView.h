@@ -8,7 +8,6 @@
 #include "ui/toolkit/Waiting.h"
 
 class DropList;
-struct _GameAward;
 
 // His achievements in five categories, with the awards that wait for him, and the title that others read beneath his
 // name. A category pulses while an award waits in it.
@@ -33,7 +32,6 @@ private:
     void onSilence();
 
     void onGainClicked(engine::MenuItem* button);
-    void gainAwardEffect(const _GameAward& award);
 
     void showTitle();
     void onMyTitleClicked();

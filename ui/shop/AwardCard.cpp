@@ -10,16 +10,6 @@ void AwardCard::explain(const _GameAward& award) {
         parent()->addChild(box, z());
         return box->show();
     }
-    const int64_t number = award.number;
-    updatePropShow({
-        .type = isProp ? _AwardTypeProp : award.type,
-        .propID = award.subID,
-        .partID = award.subID,
-        .goodsID = award.subID,
-        .coin = number,
-        .gold = uint32_t(number),
-        .reputation = uint32_t(number),
-        .quantity = uint32_t(number),
-    });
+    updatePropShow(_GameAward{isProp ? _AwardTypeProp : award.type, award.subID, award.number});
     show();
 }
