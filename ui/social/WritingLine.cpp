@@ -4,18 +4,18 @@
 #include "ui/toolkit/Place.h"
 
 engine::Ref<BWTextField> placeField(engine::Node* parent, const engine::Rect& box, const std::string& placeHolder,
-                                    int length, int32_t letters) {
-    const auto field =
-        BWTextField::textFieldWithPlaceHolder(engine::Size{box.width, box.height} / engine::pixelsPerUnit,
-                                              placeHolder, BWDefaultBoldFontName(), BWDefaultFontSize(letters));
+                                    int length) {
+    const auto field = BWTextField::textFieldWithPlaceHolder(
+        engine::Size{box.width, box.height} / engine::pixelsPerUnit, placeHolder, BWDefaultBoldFontName(),
+        BWDefaultFontSize(sizes::normal));
     field->setAnchor(Align::LowerLeft);
     field->setColor(BWForegroundColor(inks::dark));
     field->maxLength = length;
     return placeNode(parent, field, {box.x, box.y});
 }
 
-void WritingLine::setField(const engine::Rect& box, const std::string& placeHolder, int length, int32_t letters) {
-    field = placeField(this, box, placeHolder, length, letters);
+void WritingLine::setField(const engine::Rect& box, const std::string& placeHolder, int length) {
+    field = placeField(this, box, placeHolder, length);
 }
 
 void WritingLine::setButton(const engine::Ref<engine::Menu>& menu, std::string_view picture, engine::Point place,
