@@ -25,7 +25,6 @@ using engine::Rect;
 namespace {
 
 constexpr int hudZ = 10, iconZ = 60;
-constexpr int32_t battleSkill = 1;
 
 constexpr const char* sheetNames[] = {"gui-battlefield", "attack-1", "1015"};
 
@@ -183,7 +182,6 @@ void BattlefieldLayer::onSkillClick(engine::Node* button) {
     castSlot = int32_t(button->tag());
     const _AdjutantSkill skill =
         adjutantDesk().gameSkillByID(adjutantDesk().gameAdjutantInFleet().skills.at(size_t(castSlot)));
-    if (skill.type != battleSkill || skill.icon.empty()) return;
     hud->disableSkill(castSlot);
     skills.cast(skill.id);
     addChild(
