@@ -20,28 +20,27 @@ namespace {
 constexpr int lessonZ = 50;
 // The shelves of the store.
 constexpr int exercises = 1, books = 2;
-constexpr float barWidth = 316;
+
+// An officer in the list: his head, and a mark when he leads the fleet.
+class OfficerCell : public XSTableViewCell {
+public:
+    void show(int32_t index) {
+        const _GameAdjutant officer = adjutantDesk().gameAdjutantAtIndex(index);
+        icon->setPicture(officerIcon(officer.id));
+        name->setText(officer.name);
+        name->setColor(officer.color);
+        mark->setVisible(adjutantDesk().isFleetAdjutant(index));
+    }
+
+private:
+    const engine::Ref<engine::Sprite> bar = placePicture(this, "icon-bar-2.png", {80, 84});
+    const engine::Ref<engine::Sprite> icon = placePicture(this, "", {80, 88}, 1);
+    const engine::Ref<engine::Sprite> mark = placePicture(this, "adjutant-permit-small.png", {42, 124}, 2);
+    const engine::Ref<engine::Label> name =
+        placeText(this, "", {80, 16}, fonts::small, inks::brown, Align::Center, 140, 1);
+};
 
 } // namespace
-
-// --- A row ---
-
-OfficerCell::OfficerCell() {
-    placePicture(this, "icon-bar-2.png", {80, 84});
-    icon = placePicture(this, "", {80, 88}, 1);
-    mark = placePicture(this, "adjutant-permit-small.png", {42, 124}, 2);
-    name = placeText(this, "", {80, 16}, fonts::small, inks::brown, Align::Center, 140, 1);
-}
-
-void OfficerCell::show(int32_t index) {
-    const _GameAdjutant officer = adjutantDesk().gameAdjutantAtIndex(index);
-    icon->setPicture(officerIcon(officer.id));
-    name->setText(officer.name);
-    name->setColor(officer.color);
-    mark->setVisible(adjutantDesk().isFleetAdjutant(index));
-}
-
-// --- The window ---
 
 AdjutantManage::AdjutantManage(const engine::Callback& onClose, const engine::Callback& onStore)
     : onClose(onClose), onStore(onStore) {

@@ -9,17 +9,6 @@
 #include "ui/toolkit/Sheets.h"
 #include "ui/toolkit/Place.h"
 
-// An officer in the list: his head, and a mark when he leads the fleet.
-class OfficerCell : public XSTableViewCell {
-public:
-    OfficerCell();
-    void show(int32_t index);
-
-private:
-    engine::Ref<engine::Sprite> icon, mark;
-    engine::Ref<engine::Label> name;
-};
-
 // The player's officers: what the chosen one can do, who leads the fleet, what they learn, and who has to go.
 class AdjutantManage : public Listening<ViewLayer>, public XSTableViewDataSource, public XSTableViewDelegate {
 public:
