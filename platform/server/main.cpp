@@ -21,9 +21,9 @@ constexpr const char* usage =
     "Serves the game on this machine until it is asked to end, or has been alone for a minute. Port 0 takes a free "
     "one.\n";
 
-// Beside the game's own data.
+// Beside the game's own data. By the desktop's conventions a relative path is no path.
 std::string usualFolder() {
-    if (const char* home = std::getenv("XDG_DATA_HOME"); home && *home)
+    if (const char* home = std::getenv("XDG_DATA_HOME"); home && *home == '/')
         return std::string(home) + "/brinewake-server";
     const char* home = std::getenv("HOME");
     return std::string(home ? home : ".") + "/.local/share/brinewake-server";
