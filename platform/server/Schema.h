@@ -28,7 +28,7 @@ inline constexpr Sql schema[] = {
     " (SELECT id FROM platform WHERE platform.role = captain.role ORDER BY bound DESC, since DESC) AS platform_id"
     " FROM captain",
     // From his last upload, under the names of the wire; ships, adjutant and treasures are JSON. The house's own
-    // captains have roles below 10000.
+    // captains are here, too.
     "CREATE TABLE IF NOT EXISTS showcase (role INTEGER PRIMARY KEY, time INTEGER NOT NULL,"
     " riches INTEGER, fleet_power INTEGER, fleet_ship_count INTEGER, challenge_score INTEGER,"
     " adjutant_id INTEGER, adjutant_score INTEGER, adjutant_name TEXT, treasure_count INTEGER,"
