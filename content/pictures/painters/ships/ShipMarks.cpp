@@ -21,10 +21,10 @@ Line ring(double x, double y, double width, double height, int corners = 14) {
 }
 
 // Points and hollows in turn.
-Line star(int points, double inner, double size = 1) {
+Line star(int points, double inner) {
     Line line;
     for (int i = 0; i < points * 2; i++) {
-        const double angle = i * pi / points, reach = size * (i % 2 ? inner : 1);
+        const double angle = i * pi / points, reach = i % 2 ? inner : 1;
         line.push_back({reach * std::sin(angle), -reach * std::cos(angle)});
     }
     return line;
@@ -39,29 +39,16 @@ Line bar(Spot from, Spot to, double half) {
             {from.x - aside.x, from.y - aside.y}};
 }
 
-std::vector<MarkShape> skull(double size = 1, double lift = 0) {
-    std::vector<MarkShape> shapes{{ring(0, -.13, .61, .63), bone},
-                                  {{{-.30, .17}, {.30, .17}, {.24, .83}, {-.24, .83}}, bone},
-                                  {ring(-.24, -.06, .18, .22, 8), hollow},
-                                  {ring(.24, -.06, .18, .22, 8), hollow}};
-    for (MarkShape& form : shapes)
-        for (Spot& spot : form.line) spot = {spot.x * size, spot.y * size + lift};
-    return shapes;
-}
-
-std::vector<MarkShape> joined(std::vector<MarkShape> lower, const std::vector<MarkShape>& upper) {
-    lower.insert(lower.end(), upper.begin(), upper.end());
-    return lower;
-}
-
 } // namespace
 
 std::vector<MarkShape> shapesOfMark(const std::string& mark) {
     static const std::map<std::string, std::vector<MarkShape>> marks{
         {"star", {{star(4, .3), red}}},
-        {"skull", skull()},
-        {"bones", joined({{bar({-.85, -.2}, {.85, .95}, .13), bone}, {bar({.85, -.2}, {-.85, .95}, .13), bone}},
-                         skull(.8, -.25))},
+        {"skull",
+         {{ring(0, -.13, .61, .63), bone},
+          {{{-.30, .17}, {.30, .17}, {.24, .83}, {-.24, .83}}, bone},
+          {ring(-.24, -.06, .18, .22, 8), hollow},
+          {ring(.24, -.06, .18, .22, 8), hollow}}},
         {"anchor",
          {{ring(0, -.72, .22, .22), gold},
           {ring(0, -.72, .10, .10), hollow},
