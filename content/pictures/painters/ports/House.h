@@ -15,7 +15,7 @@ public:
     struct Size {
         double width, depth, height;
     };
-    House(Spot place, Size size, double degrees = 0, double up = 0, double outline = 2.2);
+    House(Spot place, Size size, double degrees, double up, double outline);
 
     // A wall that we see: a point on it by how far it is from the wall's middle, and how high.
     struct Wall {

@@ -134,12 +134,9 @@ std::string Mason::house(Spot place, const Plan& plan) const {
 
 // --- Towers ---
 
-std::string Mason::flag(Spot place, Colour colour, double size) const {
-    return stroke(svgText("M%.1f %.1fv%.1f", place.x, place.y + 1, -15 * size), ink, 1.7) +
-           inked(svgText("M%.1f %.1fq%.1f -3 %.1f 0t%.1f 0l-2 %.1fl2 %.1fq%.1f 3 %.1f 0t%.1f 0z", place.x,
-                         place.y - 14 * size, 4 * size, 8 * size, 8 * size, 4 * size, 4 * size, -4 * size,
-                         -8 * size, -8 * size),
-                 colour, 1.2);
+std::string Mason::flag(Spot place, Colour colour) const {
+    return stroke(svgText("M%.1f %.1fv-15", place.x, place.y + 1), ink, 1.7) +
+           inked(svgText("M%.1f %.1fq4 -3 8 0t8 0l-2 4l2 4q-4 3 -8 0t-8 0z", place.x, place.y - 14), colour, 1.2);
 }
 
 std::string Mason::tower(const std::string& kind, Spot place, double width, double height, Colour wall, Colour roof,

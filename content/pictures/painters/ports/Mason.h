@@ -16,7 +16,6 @@ public:
     std::string tree(const std::string& kind, Spot place, double size) const;
     std::string person(Spot place, double size) const;
     std::string crate(Spot place, double size) const;
-    std::string stall(Spot place, Colour awning, double size, double turn) const;
 
     struct Plan {
         House::Size size;
@@ -34,8 +33,6 @@ public:
     // Banner is a colour, or nothing.
     std::string tower(const std::string& kind, Spot place, double width, double height, Colour wall, Colour roof,
                       const std::string& banner = "", double lit = 0) const;
-    std::string dome(Spot place, double radius, Colour colour) const;
-    std::string flag(Spot place, Colour colour, double size = 1) const;
 
     // The four houses that a captain enters. Their foot is at 0 0; side is 1, or -1 when they look to the left.
     std::string hall(bool isGreat, double side) const;
@@ -46,6 +43,9 @@ public:
 private:
     std::string roundTower(const std::string& kind, Spot place, double width, double height, Colour wall,
                            Colour roof, const std::string& banner, double lit) const;
+    std::string dome(Spot place, double radius, Colour colour) const;
+    std::string flag(Spot place, Colour colour) const;
+    std::string stall(Spot place, Colour awning, double size, double turn) const;
     std::string slip() const;
 
     const People& people;
