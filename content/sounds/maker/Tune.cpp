@@ -1,6 +1,5 @@
 #include "content/sounds/maker/Tune.h"
 
-#include <cmath>
 #include <fstream>
 #include <map>
 #include <sstream>
@@ -8,11 +7,12 @@
 #include <vector>
 
 #include "content/sounds/maker/Instruments.h"
+#include "content/sounds/maker/Noises.h"
 
 namespace {
 
 struct Note {
-    int key; // half tones, as keyboards count them: 69 is A4
+    int key; // as pitchOf counts them
     int start, steps;
     double strength = 1;
 };
@@ -170,9 +170,8 @@ Stage playTune(const std::string& path, int higher, double slower) {
                                                                    : accompany(pattern->second, part, tune.bar)) {
                 // People are never quite together, nor quite as loud as before.
                 const double late = 0.008 * (1 + noise()), strength = note.strength * (1 + 0.1 * noise());
-                const double pitch = 440 * std::pow(2, (note.key + higher - 69) / 12.0);
-                stage.add(player.play(pitch, note.steps * step * 0.94), (start + note.start) * step + late,
-                          player.loudness * strength, player.place);
+                stage.add(player.play(pitchOf(note.key + higher), note.steps * step * 0.94),
+                          (start + note.start) * step + late, player.loudness * strength, player.place);
             }
         }
         start += part.bars * tune.bar;
