@@ -7,8 +7,8 @@
 
 // A row reads "NAME FRAMES-A-SECOND PATTERN 0..7 ...": the frames that an animation plays, with "*" in the pattern
 // for the number. "@" in the pattern is the heading: the row then plays the same numbers in all eight, from north
-// round by east. "|" begins the numbers of the next heading, where
-// they differ. A pattern with a blank stands in quotes. Makes NAME.amt.plist and tells the files made.
+// round by east. "|" begins the numbers of the next heading, where they differ. A pattern with a blank stands in quotes.
+// Makes NAME.amt.plist and tells the files made.
 std::set<std::string> makeAnimations(const std::string& list, const std::string& folder);
 
 // Clouds of particles, each a block of lines under [NAME]. "12 ~ 3" is 12, give or take 3; "A -> B" is how a

@@ -29,7 +29,7 @@ inline double lerp(double a, double b, double share) { return a + (b - a) * shar
 inline Space lerp(Space a, Space b, double share) { return a + (b - a) * share; }
 inline Spot lerp(Spot a, Spot b, double share) { return {lerp(a.x, b.x, share), lerp(a.y, b.y, share)}; }
 
-// The text of a number, or or what stands in a format filled in, for what is written by hand.
+// A format with its values filled in.
 std::string svgText(const char* format, ...) __attribute__((format(printf, 1, 2)));
 
 // A path's data: straight from point to point, or smoothly through them.
