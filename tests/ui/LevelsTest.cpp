@@ -23,6 +23,7 @@
 #include "ui/levels/ChallengeEndLayer.h"
 #include "ui/levels/ChallengeInitLayer.h"
 #include "ui/levels/ChallengeSelectLayer.h"
+#include "ui/toolkit/QuestionBox.h"
 #include "ui/toolkit/Waiting.h"
 
 using engine::make;
@@ -189,7 +190,7 @@ TEST_F(LevelsTest, AFirstWinTellsOnceWhereTheNextLevelWaits) {
             EXPECT_EQ(texts().find(level->openMessage) != std::string::npos, isFirst) << c.won;
             press(ok);
             play(1);
-            EXPECT_FALSE(isDialogOpen()) << c.won;
+            EXPECT_TRUE(openQuestions().empty()) << c.won;
         }
         const Challenge* next = levels->getChallengeWithID(level->unlockID);
         EXPECT_EQ(next && !next->isLocked, c.opens) << c.won;
@@ -242,7 +243,7 @@ TEST_F(LevelsTest, ASceneWaitsUntilHeHasReadThatALevelIsOpen) {
         EXPECT_EQ(texts().find("Eleven puddings!") != std::string::npos, comes);
         answer(ok);
     }
-    EXPECT_FALSE(isDialogOpen());
+    EXPECT_TRUE(openQuestions().empty());
     scripts->release();
 }
 

@@ -292,6 +292,7 @@ TEST_F(PortTest, TheAdviceAfterADefeatCoversThePort) {
     const std::string advice = textsOf(*layer);
     ASSERT_THAT(advice, HasSubstr(BWLocalizedString("STRING_GUIDE_1")));
     press(setSail);
+    director.pressBack();
     play(20);
     EXPECT_EQ(textsOf(*layer), advice);
     press(close);

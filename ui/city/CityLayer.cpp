@@ -1,5 +1,7 @@
 #include "ui/city/CityLayer.h"
 
+#include <algorithm>
+
 #include "controller/ActivityCommands.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/CityCommands.h"
@@ -38,6 +40,7 @@
 #include "ui/frame/NoNetBar.h"
 #include "ui/frame/ShareBar.h"
 #include "ui/frame/TopBar.h"
+#include "ui/toolkit/CurrentLayer.h"
 #include "ui/toolkit/EntitySprite.h"
 #include "ui/toolkit/MessageBox.h"
 #include "ui/toolkit/TRMessageBox.h"
@@ -105,6 +108,14 @@ namespace {
 constexpr int viewZ = 10, doorZ = 12, thingZ = 20, drawerZ = 22, guideZ = 28, shadeZ = 30, pierZ = 50;
 
 bool isOpen(Function function) { return FunctionMgr::singleton()->isOpen(function); }
+
+// Some screen or dialog waits for him there.
+bool hasOpenScreen(const engine::Node& node) {
+    const auto* screen = dynamic_cast<const ViewLayer*>(&node);
+    return node.isVisible() &&
+           ((screen && screen->isTouchEnabled()) ||
+            std::ranges::any_of(node.children(), [](const auto& child) { return hasOpenScreen(*child); }));
+}
 
 // The half of the view that the port has behind it.
 std::string viewPicture(const _GameCity& city, int32_t half) {
@@ -193,7 +204,7 @@ void CityLayer::onEnter() {
 
 void CityLayer::onBackKey() {
     if (pier) return onSetSailClose();
-    if (isDialogOpen()) return;
+    if (hasOpenScreen(*currentLayer())) return;
     const char* const question = challengeDesk().isInChallenge() ? "STRING_0015" : "STRING_0013";
     MessageBox::showConfirmCancel(BWLocalizedString(question), {this, &CityLayer::leaveGame});
 }

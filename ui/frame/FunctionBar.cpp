@@ -158,8 +158,6 @@ void FunctionBar::put(Door door, const Ref<ViewLayer>& screen) {
     if (screens[door]) screens[door]->removeFromParent();
     screens[door] = screen;
     if (!screen) return;
-    // Else Escape would ask the port beneath.
-    screen->setBackKeyEnabled(true);
     addChild(screen, menuZ + 1 + doors[door].z);
     screen->show();
 }

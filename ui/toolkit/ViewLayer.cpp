@@ -1,11 +1,8 @@
 #include "ui/toolkit/ViewLayer.h"
 
-#include <algorithm>
-#include <functional>
 #include <utility>
 
 #include "platform/engine/TextInput.h"
-#include "ui/toolkit/CurrentLayer.h"
 
 using engine::Ease;
 using engine::Node;
@@ -134,14 +131,4 @@ void ViewLayer::onEnter() {
 void ViewLayer::onExit() {
     cutShort = motion != Motion::None;
     Layer::onExit();
-}
-
-bool isDialogOpen() {
-    const std::function<bool(const Node&)> isOpen = [&isOpen](const Node& node) {
-        if (!node.isVisible()) return false;
-        const auto* screen = dynamic_cast<const ViewLayer*>(&node);
-        if (screen && screen->isTouchEnabled() && screen->touchPriority() <= dialogPriority) return true;
-        return std::ranges::any_of(node.children(), [&](const Ref<Node>& child) { return isOpen(*child); });
-    };
-    return isOpen(*currentLayer());
 }

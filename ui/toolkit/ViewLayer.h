@@ -37,8 +37,6 @@ enum _HideStyle : int32_t {
 
 // The touch priority of what opens over a screen: dialogs, popups, lists and boxes. The one drawn later comes first.
 constexpr int dialogPriority = -228;
-// Something of that kind waits for the player, somewhere on the current layer.
-bool isDialogOpen();
 
 // The base of every screen, dialog and popup. Shown, it takes every touch that comes to it, so that nothing
 // beneath reacts; what has a lower touch priority, as its own buttons and lists, is asked before it.
