@@ -13,6 +13,7 @@
 #include "ui/logbook/StoryView.h"
 #include "ui/logbook/TaskLayer.h"
 #include "ui/logbook/TaskTriggerLayer.h"
+#include "ui/toolkit/MessageBox.h"
 
 using engine::Point;
 using testing::HasSubstr;
@@ -148,6 +149,10 @@ TEST_F(StoryViewTest, GoesOnWithATouchOnTheBrightPlaceOnly) {
         play(30);
     }
     ASSERT_TRUE(isDark());
+    const auto letter = MessageBox::showOK("A letter!");
+    play(14);
+    press({480, 214});
+    EXPECT_FALSE(letter->isVisible()) << "he reads it first";
     press({180, 200});
     EXPECT_TRUE(isDark()) << "the edge doesn't count";
     press({200, 200});

@@ -17,7 +17,7 @@
 namespace {
 
 constexpr const char* endOfDialog = "BWDialog--over";
-constexpr int storyZ = 50, effectZ = 1, storyPriority = -256;
+constexpr int storyZ = 50, effectZ = 1;
 
 // The next entry of one of the story's lists; none behind its end.
 template <class Entry>
@@ -34,7 +34,7 @@ StoryView* StoryView::singleton() {
 }
 
 StoryView::StoryView() {
-    setTouchPriority(storyPriority);
+    setTouchPriority(dialogPriority);
     setVisible(false);
 }
 

@@ -17,7 +17,7 @@ using engine::Ref;
 
 namespace {
 
-constexpr int showroomPriority = -178, sharePriority = -256;
+constexpr int showroomPriority = -178;
 constexpr int menuZ = 20, shareZ = 100;
 
 // The tabs stand on the frame's upper edge, two at each side of the name.
@@ -57,4 +57,4 @@ void ShowroomLayer::readPicturesAhead() {
     engine::PictureReader::begin(names);
 }
 
-void ShowroomLayer::addShareUI() { addChild(engine::make<ShareBar>(sharePriority), shareZ); }
+void ShowroomLayer::addShareUI() { addChild(engine::make<ShareBar>(dialogPriority), shareZ); }
