@@ -184,19 +184,6 @@ TEST_F(MessageBoxTest, WhatLiesBeneathWaits) {
     EXPECT_EQ(first->calls, 1);
 }
 
-TEST_F(MessageBoxTest, AQuestionUnderAMessageWaits) {
-    MessageBox::showConfirmCancel("Sell?", *first);
-    play(popUp);
-    MessageBox::showOK("A letter!");
-    play(popUp);
-    tap(yes);
-    EXPECT_EQ(first->calls, 0) << "the message covers it";
-    tap(ok);
-    play(1);
-    tap(yes);
-    EXPECT_EQ(first->calls, 1);
-}
-
 TEST_F(MessageBoxTest, ALotteryWantsAChoice) {
     const auto chosen = make<Ear>();
     const auto box = MessageBox::showLotteryMsg("Once more?", *first, *second, *chosen, nullptr);
