@@ -13,6 +13,7 @@
 #include "model/Player.h"
 #include "model/TreasureMgr.h"
 #include "online/CVipManager.h"
+#include "platform/engine/Clock.h"
 #include "platform/engine/Files.h"
 
 using engine::Files, engine::Value;
@@ -179,11 +180,12 @@ void GameRecord::rememberTreasure(uint32_t id, int64_t change) {
 
 void GameRecord::keepRemembered() {
     remembered.isDue = true;
+    remembered.time = settledTime = engine::Clock::seconds();
     JsonObject record, his;
     if (recordDesk().canSaveRecord() || read(remembered.roleID, record) != recordAnswers::done) return;
     std::vector<JsonText> treasures;
     for (const auto& [id, change] : remembered.treasures) treasures.push_back({{"ID", id}, {"Count", change}});
-    his.parseJson(JsonText{{"Gold", remembered.gold}, {"Treasure", treasures}}.text());
+    his.parseJson(JsonText{{"Time", remembered.time}, {"Gold", remembered.gold}, {"Treasure", treasures}}.text());
     record.addDictObject(settled, &his);
     write(remembered.roleID, record.generateJsonString());
 }
@@ -193,6 +195,8 @@ void GameRecord::recallRemembered() {
     JsonObject record;
     if (read(remembered.roleID, record) != recordAnswers::done) return;
     const Value& his = record.parsedDict[settled];
+    if (his["Time"].toInt64() == settledTime) return;
+    remembered.time = his["Time"].toInt64();
     remembered.gold = his["Gold"].toInt();
     for (const Value& entry : his["Treasure"].list())
         remembered.treasures[entry["ID"].toUnsigned()] = entry["Count"].toInt();
@@ -213,6 +217,7 @@ void GameRecord::bringRemembered() {
     vip->setGoldTotal(vip->getTotalGold() + his.gold);
     bringTreasures();
     his.isDue = !his.isNothing();
+    if (his.isDue) settledTime = his.time;
 }
 
 void GameRecord::bringTreasures() {

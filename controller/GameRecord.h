@@ -55,6 +55,9 @@ public:
     // Into the game that has just been loaded.
     void bringRemembered();
     void forgetRemembered() { remembered = {}; }
+    // Since when this game has the last of it. The record says so, for the server's copy may have it, too.
+    int64_t getSettledTime() const { return settledTime; }
+    void setSettledTime(int64_t time) { settledTime = time; }
 
     // False while the last save could not be written.
     bool isWritten() const { return written; }
@@ -76,7 +79,7 @@ private:
     struct Remembered {
         // Whose it is: another captain may log in before it is saved.
         int64_t roleID = 0;
-        int64_t gold = 0;
+        int64_t time = 0, gold = 0;
         std::map<uint32_t, int64_t> treasures;
         // Tried once each time: a full disk must not be asked in every frame.
         bool isDue = false;
@@ -93,4 +96,5 @@ private:
     Count saveCount;
     bool written = true;
     Remembered remembered;
+    int64_t settledTime = 0;
 };

@@ -3,6 +3,7 @@
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
 #include "controller/AwardCommands.h"
+#include "controller/GameRecord.h"
 #include "controller/RecordMember.h"
 #include "controller/RecordParts.h"
 #include "foundation/Global.h"
@@ -109,6 +110,7 @@ constexpr InfoMember members[] = {
      [](const Value& saved) {
          ChallengeController::singleton()->waitingPrize = AwardCommands::awardFromDict(saved);
      }},
+    info<&GameRecord::getSettledTime, &GameRecord::setSettledTime>("SettledTime"),
     lastRank<_RankeAchieve>("Achieve"),
     lastRank<_RankeFortune>("Riches"),
     lastRank<_RankeForce>("Force"),

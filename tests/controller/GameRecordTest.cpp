@@ -256,6 +256,26 @@ TEST_F(GameRecordTest, WhatIsSettledInABattleOutlastsTheGame) {
     }
 }
 
+// The next start fetches the server's copy: it comes from another device, or this one couldn't save any more.
+TEST_F(GameRecordTest, TheServersCopyGetsWhatIsSettledOnce) {
+    for (const bool knowsIt : {false, true}) {
+        model->setGold(10);
+        ASSERT_EQ(save(), 0);
+        recordDesk().setBattleRunning(true);
+        JsonText copy{{"RoleID", std::to_string(role)}, {"Gold", knowsIt ? 60 : 10}};
+        if (!knowsIt) writeSections(copy, RecordForm::Upload);
+        record->rememberGold(50);
+        if (knowsIt) writeSections(copy, RecordForm::Upload);
+        recordDesk().setBattleRunning(false);
+        record->forgetRemembered();
+        JsonObject json;
+        json.parseJson(copy.text());
+        answer(10, 7, json.parsedDict.dict());
+        EXPECT_EQ(model->getGold(), 60) << knowsIt;
+        engine::Clock::advance(1'000'000);
+    }
+}
+
 TEST_F(GameRecordTest, NobodyGetsWhatAnotherHasBought) {
     model->setGold(10);
     player()->setRoleID(10001);
