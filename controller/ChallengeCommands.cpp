@@ -194,7 +194,7 @@ void ChallengeCommands::sendWaitingPrize() {
     if (prize.type == _AwardTypeNone || !BSDAsyncSocket::singleton()->networkReachability()) return;
     PackSend::singleton()->sendSystemMessage(_PlatformGame, 0, BWLocalizedString("STRING_01035"), &prize);
     levels().waitingPrize = {};
-    recordDesk().saveGoldOnly();
+    recordDesk().saveAndUploadRecord();
 }
 
 // --- What the screens report to it ---

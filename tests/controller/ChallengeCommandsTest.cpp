@@ -1,7 +1,8 @@
 #include "battle/ChallengeController.h"
 #include "controller/ChallengeCommands.h"
+#include "foundation/Device.h"
 #include "foundation/JsonText.h"
-#include "tests/model/GameTest.h"
+#include "tests/model/OnlineTest.h"
 
 namespace {
 
@@ -39,6 +40,20 @@ TEST_F(ChallengeCommandsTest, TheFirstTurnOfTheWheelIsFree) {
         EXPECT_EQ(model->getGold(), c.left) << c.turn << " with " << c.gold;
     }
     EXPECT_EQ(challengeDesk().getChallengeAwardResult(5, 1), 0) << "there is no such challenge";
+}
+
+// Else he would get it again on another device.
+TEST_F(OnlineTest, TheServersCopyForgetsThePrizeThatHeGetsByLetter) {
+    g_NetworkState = true;
+    _GameAward& prize = ChallengeController::singleton()->waitingPrize;
+    prize = {_AwardTypeCoin, _GameAward::noID, 700};
+    letters();
+    challengeDesk().sendWaitingPrize();
+    std::vector<int32_t> commands;
+    for (const Wire::Message& letter : letters()) commands.push_back(letter.command);
+    EXPECT_THAT(commands, testing::ElementsAre(18, 6));
+    EXPECT_EQ(prize.type, _AwardTypeNone);
+    g_NetworkState = false;
 }
 
 TEST_F(ChallengeCommandsTest, ShowsHowFarThePlayerIs) {
