@@ -58,9 +58,10 @@ void payActivity(const BattleScene& battle) {
     // The first island that he takes pays, and some of those from which he grabs.
     if (isGrab ? randomIntBetween(0, 99) >= activity->chance : counted->GetMineActivityData(kind, grade) > 0)
         return;
+    // What his bag can't hold is neither told nor counted.
+    if (!player().addMaterialProperty(things::medal, activity->factor)) return;
     notices().NoticeAttackInfo(
         {.kind = _BattleInfo::honourDrop, .value = int32_t(things::medal), .count = activity->factor});
-    player().addMaterialProperty(things::medal, activity->factor);
     BattleScene::singleton()->AddDropToRecord(NPCDrop::prop, things::medal, activity->factor);
     if (!isGrab) counted->AccumulateActivity(kind, grade, 1);
 }

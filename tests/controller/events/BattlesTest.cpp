@@ -6,6 +6,7 @@
 #include "model/SkillTotalMgr.h"
 #include "online/AchieveStatistics.h"
 #include "online/SocialInfo.h"
+#include "online/TodayActivity.h"
 #include "script/ScriptMgr.h"
 #include "tests/battle/BattleTest.h"
 #include "tests/controller/Arrive.h"
@@ -290,6 +291,32 @@ TEST_F(BattlesTest, AConqueredIslandStaysHisWhateverEndsTheGame) {
     EXPECT_EQ(ResourceFight::singleton()->getMyIslandInfo().islandID, 3);
     EXPECT_EQ(player()->getFleet().getSailor(), sailors);
     EXPECT_GT(player()->getFleet().getFlagship()->getCurDurable(), 0);
+}
+
+TEST_F(BattlesTest, TheDaysFirstIslandPaysInMedalsOnceTheyFindRoom) {
+    const int64_t now = engine::Clock::seconds();
+    says(16, 8,
+         {{"list", std::vector<JsonText>{{{"activity_type", _todayActivityIslandTaken},
+                                          {"begin_time", std::to_string(now - 9)},
+                                          {"end_time", std::to_string(now + 9)},
+                                          {"param2", 2}}}}});
+    TodayActivity::singleton()->update();
+    sail(1, mighty);
+    tell(messageEnterMine, "0");
+    arrive();
+    constexpr uint32_t treasureMap = 4001;
+    while (player()->addProperty(treasureMap, false, 1)) {
+    }
+    for (const int64_t medals : {0, 2}) {
+        MineIslandMgr::singleton()->getMineIslandByGradeAndID(_mineIslandPoor, 3)->clearOccupyData();
+        tell(messageOccupyIsland, "3@100@100");
+        battle->over = _OverWon;
+        battleDesk().endBattle();
+        EXPECT_EQ(player()->getPackage().countOfPropertyWithID(things::medal), medals);
+        EXPECT_EQ(battleDesk().SetBattleReshult().drops.size(), medals > 0 ? 1 : 0);
+        player()->getPackage().removeWithAlignMaterialProp(treasureMap, 1);
+    }
+    TodayActivity::singleton()->ResetActivity();
 }
 
 // The question holds her, and so does the news of a battle.
