@@ -47,7 +47,9 @@ _Award awardFrom(const engine::Value& entry, uint32_t probability) {
     return award;
 }
 
-_GameAward asPresent(const _Award& award) {
+} // namespace
+
+_GameAward namedAward(const _Award& award) {
     switch (award.type) {
     case _AwardTypeProp: return {award.type, award.propID, 1};
     case _AwardTypePart: return {award.type, award.partID, 1};
@@ -56,8 +58,6 @@ _GameAward asPresent(const _Award& award) {
     default: return {};
     }
 }
-
-} // namespace
 
 void Challenge::initWithData(const engine::Value& row) {
     const auto text = [this](const char* topic) {
@@ -195,7 +195,7 @@ int32_t Challenge::getAward() {
     std::vector<int64_t> weights;
     for (const _Award& award : awards) weights.push_back(award.probability);
     currentAward = weightedIndex(weights);
-    ChallengeController::singleton()->waitingPrize = asPresent(getAvailAwardAtIndex(currentAward));
+    ChallengeController::singleton()->waitingPrize = namedAward(getAvailAwardAtIndex(currentAward));
     return currentAward;
 }
 

@@ -19,6 +19,9 @@ class BattleShip;
 enum _gameModeType : int32_t;
 enum _ChallengeType : int32_t { _ChallengeBattle = 1, _ChallengeTrade, _ChallengeVoyage, _ChallengeEscort };
 
+// A level's award, as the game names, shows and gives all others.
+_GameAward namedAward(const _Award& award);
+
 // What the captain of challenge 15 is told.
 struct _Challenge15_tips {
     enum Kind : int32_t { loaded, robbed, delivered };

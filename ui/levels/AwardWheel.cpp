@@ -1,5 +1,6 @@
 #include "ui/levels/AwardWheel.h"
 
+#include "battle/Challenge.h"
 #include "foundation/Chance.h"
 #include "foundation/Global.h"
 #include "foundation/SoundManager.h"
@@ -33,16 +34,6 @@ constexpr struct {
 
 } // namespace
 
-_GameAward namedAward(const _Award& award) {
-    switch (award.type) {
-    case _AwardTypeProp: return {award.type, award.propID};
-    case _AwardTypePart: return {award.type, award.partID};
-    case _AwardTypeCoin: return {award.type, 0, heldInt32(award.coin)};
-    case _AwardTypeGold: return {award.type, 0, heldInt32(int64_t{award.gold})};
-    default: return {};
-    }
-}
-
 AwardWheel::AwardWheel(const std::vector<_Award>& awards, const engine::Callback& onTouch) : onTouch(onTouch) {
     const auto menu = placeMenu(this);
     for (const _Award& award : awards) placeAward(menu, award);
@@ -58,7 +49,7 @@ void AwardWheel::placeAward(const engine::Ref<engine::Menu>& menu, const _Award&
     cell->setVisible(false);
     const _GameAward named = namedAward(award);
     if (named.type != _AwardTypeNone) placePicture(cell.get(), awardPicture(named), middle, 1);
-    if (named.number == 0) return;
+    if (named.number <= 1) return;
     placePicture(cell.get(), "quantity-bar.png", corner, 2);
     placeText(cell.get(), FormatNumber(named.number), corner, fonts::small, inks::cream, Align::Center, 52, 3);
 }

@@ -5,9 +5,6 @@
 #include "model/Award.h"
 #include "ui/toolkit/Place.h"
 
-// A level's award, as the game names and shows all others. Things are counted by 0: there is one.
-_GameAward namedAward(const _Award& award);
-
 // The awards of a level, in a ring around a board. A light runs along them, slower and slower, and stops at the one that
 // was drawn. It lies on the screen as the screen's own things do.
 class AwardWheel : public engine::Layer {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/Challenge.h"
 #include "controller/AwardCommands.h"
 #include "controller/BagCommands.h"
 #include "controller/ChallengeCommands.h"
@@ -69,8 +70,8 @@ std::string questionFor(const _Award& award) {
 
 std::string newsOf(const _Award& award) {
     const int64_t amount = namedAward(award).number;
-    return amount ? StringWithFormat(BWLocalizedString("STRING_01024"), nameOf(award), FormatNumber(amount))
-                  : StringWithFormat(BWLocalizedString("STRING_01015"), nameOf(award));
+    return amount > 1 ? StringWithFormat(BWLocalizedString("STRING_01024"), nameOf(award), FormatNumber(amount))
+                      : StringWithFormat(BWLocalizedString("STRING_01015"), nameOf(award));
 }
 
 } // namespace
