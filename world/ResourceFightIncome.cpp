@@ -270,6 +270,8 @@ void ResourceFight::onLoginDeal() {
     case _playerOccupyHolding: timeIsToday(beginOccupyTime) ? dealTodayLoginHaveIsland() : dealEarlierDay(); break;
     }
     if (grabbing) dealGrabFightingState();
+    // Whatever he fought for, it is over.
+    target = {};
 }
 
 void ResourceFight::dealTodayLoginHaveIsland() {

@@ -2,6 +2,7 @@
 
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
+#include "controller/MineCommands.h"
 #include "controller/RecordParts.h"
 #include "foundation/JsonObject.h"
 #include "model/Ship.h"
@@ -166,12 +167,15 @@ TEST_F(ResourceFightTest, ANewDayBeginsInThePocketToo) {
 }
 
 TEST_F(ResourceFightTest, AGrabThatWasCutOffIsLost) {
-    login({{"RFGrabStatus", 1}});
+    login(
+        {{"RFGrabStatus", 1}, {"RFStatus", 3}, {"RFOccupyTime", at(23, 0)}, {"RFOccypyMineType", _mineIslandRich}});
     fight->setHitObject({_mineIslandPoor, 7, ann});
     heard();
     fight->onLoginDeal();
     EXPECT_EQ(heard(), Lines{"15/14 mineid 7 occupyroleid 1000002"});
     EXPECT_FALSE(fight->getGrabbing());
+    EXPECT_EQ(mineDesk().getMyOccupyIslandAreaName(), BWLocalizedString("CITY_NAME_1992"))
+        << "where his own one lies";
 }
 
 // The server still has him as its holder, but the island is somebody else's.
