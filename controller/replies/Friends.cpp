@@ -179,6 +179,7 @@ void onPresentGoodsToFriends(const Value& answer) {
     if (answer.has("result") && succeeded(answer)) {
         AchieveStatistics::singleton()->AddStatisticsGiveFriends();
         playerDesk().addReputation(1);
+        recordDesk().savePackageOnly();
     }
     tellScreens<&GameListener::eventGivePresent>(answer);
 }

@@ -4,6 +4,7 @@
 
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
+#include "controller/GameRecord.h"
 #include "foundation/FacebookController.h"
 #include "online/AchieveStatistics.h"
 #include "online/Resource.h"
@@ -131,11 +132,15 @@ TEST_F(SocialInfoTest, CountsLettersAgainHoweverTheClockIsSet) {
 TEST_F(SocialInfoTest, CountsLettersAndPresents) {
     AchieveStatistics* statistics = AchieveStatistics::singleton();
     statistics->Clear();
+    const int64_t fame = player()->getPrestige();
     for (const int32_t result : {0, 1}) {
         for (const int32_t command : {5, 6, 8}) says(2, command, {{"result", result}});
     }
     for (const auto type : {_AchievePresentsGiven, _AchievePresentsAskedFor, _AchieveLettersWritten})
         EXPECT_EQ(statistics->GetStatisticsData(type, 0), 1) << type;
+    // His friend has the present, so he keeps what it has brought him.
+    GameRecord::singleton()->loadAllGameRecord(player()->getRoleID());
+    EXPECT_EQ(player()->getPrestige(), fame + 1);
     statistics->Clear();
 }
 
