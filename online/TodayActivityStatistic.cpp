@@ -66,6 +66,8 @@ bool TodayActivityStatistic::payFor(const TodayActivityStatisticData& record) {
 }
 
 void TodayActivityStatistic::FinishActivity(int32_t kind) {
+    // Without the server the letter would be lost. The next list pays, too.
+    if (!recordDesk().isConnectedToServer()) return;
     const auto* record = isSpending(kind) ? find(kind, 0) : nullptr;
     if (!record || !payFor(*record)) return;
     records.erase(records.begin() + (record - records.data()));

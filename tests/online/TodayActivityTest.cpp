@@ -7,6 +7,7 @@
 #include "controller/RecordCommands.h"
 #include "controller/ShipCommands.h"
 #include "controller/ThingsInBag.h"
+#include "foundation/BSDAsyncSocket.h"
 #include "foundation/TrackMgr.h"
 #include "online/CFloatMsg.h"
 #include "online/SailFundActivity.h"
@@ -185,6 +186,16 @@ TEST_F(TodayActivityTest, SpendingEndsAfterHisBattle) {
     recordDesk().setBattleRunning(false);
     goTo(hour(1) + 2);
     EXPECT_EQ(medals(), Medals{"4"});
+}
+
+TEST_F(TodayActivityTest, SpendingIsKeptWhileNobodyCanPay) {
+    announce({activity("Spend", _todayActivityGoldSpent, 0, 1, 100, 2)});
+    goTo(hour(0) + 1);
+    spend(250);
+    g_NetworkState = false;
+    BSDAsyncSocket::singleton()->onDisconnect();
+    goTo(hour(1) + 1);
+    EXPECT_EQ(progress->GetMineActivityData(_todayActivityGoldSpent, 0), 250);
 }
 
 TEST_F(TodayActivityTest, WhateverHePaysForCountsAsSpent) {
