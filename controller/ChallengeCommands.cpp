@@ -6,7 +6,6 @@
 #include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
-#include "foundation/BSDAsyncSocket.h"
 #include "foundation/EngineExtension.h"
 #include "foundation/GameMessages.h"
 #include "foundation/Global.h"
@@ -191,7 +190,7 @@ bool ChallengeCommands::getAward(uint32_t id) {
 void ChallengeCommands::sendWaitingPrize() {
     const _GameAward prize = levels().waitingPrize;
     // A letter that can't be sent would be lost.
-    if (prize.type == _AwardTypeNone || !BSDAsyncSocket::singleton()->networkReachability()) return;
+    if (prize.type == _AwardTypeNone || !recordDesk().isConnectedToServer()) return;
     PackSend::singleton()->sendSystemMessage(_PlatformGame, 0, BWLocalizedString("STRING_01035"), &prize);
     levels().waitingPrize = {};
     recordDesk().saveAndUploadRecord();

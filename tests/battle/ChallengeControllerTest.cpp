@@ -9,6 +9,7 @@
 #include "model/PropertyMgr.h"
 #include "model/TreasureMap.h"
 #include "platform/engine/Files.h"
+#include "tests/ServerEnd.h"
 #include "tests/battle/LevelTest.h"
 
 using engine::Value;
@@ -124,6 +125,11 @@ TEST_F(ChallengeControllerTest, ThePrizeOfAWinWaitsUntilItIsTaken) {
     EXPECT_EQ(afterARestart(), (_GameAward{_AwardTypeCoin, _GameAward::noID, 700})) << "before he turns the wheel";
     g_NetworkState = true;
     challengeDesk().sendWaitingPrize();
+    EXPECT_EQ(afterARestart().type, _AwardTypeCoin) << "nobody takes the letter";
+    {
+        const ServerEnd server;
+        challengeDesk().sendWaitingPrize();
+    }
     g_NetworkState = false;
     EXPECT_EQ(afterARestart().type, _AwardTypeNone) << "it is in his mailbox";
 
