@@ -56,6 +56,8 @@ void onEnterGame(const Value& content) {
         platform->RequestMyPlatform();
     }
     if (!BuffSkillMgr::singleton()->isListReceived()) BuffSkillMgr::singleton()->downloadBuffData();
+    // Not when he leaves: an award may be on its way.
+    RechargeMgr::singleton()->CleanRecharge();
     PackSend::singleton()->sendActiviRechargeAward();
     LoadProgress::singleton()->loadPrivateChats();
 }
@@ -82,7 +84,6 @@ void leaveGame(bool upload) {
         abandon();
     }
     ScriptMgr::singleton()->leaveGame();
-    RechargeMgr::singleton()->CleanRecharge();
     GameView::singleton()->exitGame();
     playerDesk().setGameState(0);
     NpcMgr::singleton()->clear();

@@ -2,10 +2,14 @@
 
 #include "controller/GameController.h"
 #include "controller/GameListener.h"
+#include "controller/PlayerCommands.h"
+#include "foundation/EngineExtension.h"
+#include "foundation/GameMessages.h"
 #include "foundation/Global.h"
 #include "online/CVipManager.h"
 #include "online/StoreManager.h"
 #include "tests/model/OnlineTest.h"
+#include "ui/frame/GameView.h"
 
 namespace {
 
@@ -112,6 +116,19 @@ TEST_F(RechargeMgrTest, AwardsAreDueAndClaimedOnce) {
     EXPECT_EQ(player()->getMoney(), 100);
     EXPECT_EQ(got, (std::vector<int32_t>{0, 1})) << "refused, then given";
     EXPECT_EQ(states(), "2:1 3:0 2:0 1:2 ");
+}
+
+TEST_F(RechargeMgrTest, AnAwardOnItsWayIsHisAlsoWhenHeLeaves) {
+    announce({}, {award(1, _rechargeTotal, 100)});
+    player()->setMoney(0);
+    rewards->RechargeGet(0);
+    playerDesk().setGameState(1);
+    BWPostMessage(messageExitGame);
+    EngineExtension::singleton()->handleMsg();
+    EXPECT_EQ(playerDesk().getGameState(), 0);
+    says(16, 4, {{"activityid", "1"}, {"result", 1}});
+    EXPECT_EQ(player()->getMoney(), 100);
+    GameView::cleanupSingleton();
 }
 
 TEST_F(RechargeMgrTest, AnAwardIsDueThoughTheFirstWordOfItWasLost) {
