@@ -4,11 +4,13 @@
 #include <iterator>
 
 #include "controller/BagCommands.h"
+#include "controller/GameRecord.h"
 #include "controller/MarketCommands.h"
 #include "controller/Notify.h"
 #include "controller/PartCommands.h"
 #include "controller/TreasureCommands.h"
 #include "foundation/Global.h"
+#include "foundation/JsonText.h"
 #include "model/AdjutantMgr.h"
 #include "model/Award.h"
 #include "model/GameModel.h"
@@ -98,6 +100,10 @@ _GameAward AwardCommands::awardFromDict(const engine::Value& dict) {
     return {awardStringToType(dict["type"].text()), dict["id"].toUnsigned(), dict["number"].toInt()};
 }
 
+JsonText AwardCommands::awardToText(const _GameAward& award) {
+    return {{"type", awardTypeToString(award.type)}, {"id", award.subID}, {"number", int64_t{award.number}}};
+}
+
 std::string AwardCommands::nameWithAward(int32_t type, uint32_t id) const {
     switch (type) {
     case _AwardTypeProp: return bagDesk().gamePropertyWithID(id).name;
@@ -126,6 +132,11 @@ void AwardCommands::gainAward(const _GameAward& award) {
     if (award.number < 1) return;
     give(award.type, award.subID, award.number);
     tellOf(award.type);
+}
+
+void AwardCommands::gainForGood(const _GameAward& award) {
+    gainAward(award);
+    GameRecord::singleton()->rememberAward(award);
 }
 
 void AwardCommands::pickupItem(_AwardType type, uint32_t id, int32_t count, bool notForSale) {

@@ -9,6 +9,7 @@ class Value;
 }
 
 enum _AwardType : int32_t;
+class JsonText;
 struct _GameAward;
 
 // What awards give, how they look, and how the server writes them.
@@ -16,6 +17,8 @@ class AwardCommands {
 public:
     // He gets it, and the screens hear of it.
     void gainAward(const _GameAward& award);
+    // The same for what the server has handed out: it outlasts the level, and the battle that he gives up.
+    void gainForGood(const _GameAward& award);
     // The same, but only as much as his bag takes. A count below 0 takes coins, gold or the like away.
     void pickupItem(_AwardType type, uint32_t id, int32_t count, bool notForSale);
 
@@ -23,6 +26,7 @@ public:
     static std::string awardTypeToString(int32_t type);
     static _AwardType awardStringToType(std::string_view name);
     static _GameAward awardFromDict(const engine::Value& dict);
+    static JsonText awardToText(const _GameAward& award);
 
     // No text for what has no name.
     std::string nameWithAward(int32_t type, uint32_t id) const;

@@ -5,6 +5,7 @@
 #include <thread>
 #include <utility>
 
+#include "controller/AwardCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/RecordSections.h"
 #include "foundation/Encode.h"
@@ -173,6 +174,11 @@ void GameRecord::rememberGold(int32_t bought) {
     keepRemembered();
 }
 
+void GameRecord::rememberAward(const _GameAward& award) {
+    rememberedOfPlayer().awards.push_back(award);
+    keepRemembered();
+}
+
 void GameRecord::rememberTreasure(uint32_t id, int64_t change) {
     rememberedOfPlayer().treasures[id] += change;
     keepRemembered();
@@ -183,9 +189,12 @@ void GameRecord::keepRemembered() {
     remembered.time = settledTime = engine::Clock::seconds();
     JsonObject record, his;
     if (recordDesk().canSaveRecord() || read(remembered.roleID, record) != recordAnswers::done) return;
-    std::vector<JsonText> treasures;
+    std::vector<JsonText> awards, treasures;
+    for (const _GameAward& award : remembered.awards) awards.push_back(AwardCommands::awardToText(award));
     for (const auto& [id, change] : remembered.treasures) treasures.push_back({{"ID", id}, {"Count", change}});
-    his.parseJson(JsonText{{"Time", remembered.time}, {"Gold", remembered.gold}, {"Treasure", treasures}}.text());
+    his.parseJson(
+        JsonText{{"Time", remembered.time}, {"Gold", remembered.gold}, {"Award", awards}, {"Treasure", treasures}}
+            .text());
     record.addDictObject(settled, &his);
     write(remembered.roleID, record.generateJsonString());
 }
@@ -198,6 +207,7 @@ void GameRecord::recallRemembered() {
     if (his["Time"].toInt64() == settledTime) return;
     remembered.time = his["Time"].toInt64();
     remembered.gold = his["Gold"].toInt();
+    for (const Value& award : his["Award"].list()) remembered.awards.push_back(AwardCommands::awardFromDict(award));
     for (const Value& entry : his["Treasure"].list())
         remembered.treasures[entry["ID"].toUnsigned()] = entry["Count"].toInt();
 }
@@ -215,6 +225,7 @@ void GameRecord::bringRemembered() {
     // At the start of the game VIP isn't open yet.
     CVipManager* vip = CVipManager::singleton();
     vip->setGoldTotal(vip->getTotalGold() + his.gold);
+    for (const _GameAward& award : his.awards) awardDesk().gainAward(award);
     bringTreasures();
     his.isDue = !his.isNothing();
     if (his.isDue) settledTime = his.time;

@@ -4,8 +4,10 @@
 #include <cstdint>
 #include <map>
 #include <string_view>
+#include <vector>
 
 #include "foundation/Held.h"
+#include "model/Award.h"
 
 class JsonObject;
 
@@ -46,9 +48,11 @@ public:
     // In a challenge the game is another one: only the challenges of the saved game are replaced.
     void saveChallengesOnly(int64_t roleID);
 
-    // --- What others have settled with him for good: gold that he has bought, a treasure from the storage or for the
-    // swap market. While nothing can be saved, it stands beside the saved game, and each load adds it ---
+    // --- What others have settled with him for good: gold that he has bought, an award that the server has handed out,
+    // a treasure from the storage or for the swap market. While nothing can be saved, it stands beside the saved game,
+    // and each load adds it ---
     void rememberGold(int32_t bought);
+    void rememberAward(const _GameAward& award);
     void rememberTreasure(uint32_t id, int64_t change);
     // Every frame: saves it as soon as that is allowed.
     void saveRemembered();
@@ -80,11 +84,12 @@ private:
         // Whose it is: another captain may log in before it is saved.
         int64_t roleID = 0;
         int64_t time = 0, gold = 0;
+        std::vector<_GameAward> awards;
         std::map<uint32_t, int64_t> treasures;
         // Tried once each time: a full disk must not be asked in every frame.
         bool isDue = false;
 
-        bool isNothing() const { return gold == 0 && treasures.empty(); }
+        bool isNothing() const { return gold == 0 && awards.empty() && treasures.empty(); }
     };
 
     // What was remembered for another captain is forgotten.

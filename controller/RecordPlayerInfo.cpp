@@ -100,13 +100,7 @@ constexpr InfoMember members[] = {
     info<&Player::getAppStoreEvaluate, &Player::setAppStoreEvaluate>("AppStoreEvaluate"),
     {"Days", []() -> JsonText { return GameModel::singleton()->getTime()->getDays(); },
      [](const Value& saved) { GameModel::singleton()->getTime()->setDayDirect(saved.toInt()); }},
-    {"LevelPrize",
-     []() -> JsonText {
-         const _GameAward& prize = ChallengeController::singleton()->waitingPrize;
-         return {{"type", AwardCommands::awardTypeToString(prize.type)},
-                 {"id", prize.subID},
-                 {"number", int64_t{prize.number}}};
-     },
+    {"LevelPrize", [] { return AwardCommands::awardToText(ChallengeController::singleton()->waitingPrize); },
      [](const Value& saved) {
          ChallengeController::singleton()->waitingPrize = AwardCommands::awardFromDict(saved);
      }},

@@ -140,7 +140,7 @@ void RechargeMgr::rechargeAwardGet(const Value& reply) {
     due.erase(claimed);
     award.state = _actTaken;
     taken.push_back(award);
-    for (const _GameAward& each : award.awards) awardDesk().gainAward(each);
+    for (const _GameAward& each : award.awards) awardDesk().gainForGood(each);
     recordDesk().saveAndUploadRecord();
     notices().NoticeRechargeAward(award);
     notify(ListenerKind::Player);

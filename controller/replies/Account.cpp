@@ -115,7 +115,7 @@ void onBindFacebookID(const Value& answer) {
     if (answer["result"].toInt() != 0 || !answer.has("award_type")) return;
     const _GameAward award{AwardCommands::awardStringToType(answer["award_type"].text()),
                            answer["award_id"].toUnsigned(), answer["award_number"].toInt()};
-    awardDesk().gainAward(award);
+    awardDesk().gainForGood(award);
     notify({ListenerKind::Player, ListenerKind::Package, ListenerKind::HoldGoods});
     MessageBox::showOK(
         StringWithFormat(BWLocalizedString("STRING_1201"), awardDesk().iconTextWithAward(award), award.number));

@@ -75,7 +75,7 @@ void onVisitFriend(const Value& answer) {
     const _visitFriend shown = shownBy(answer["friend_id"], answer["visit_friend"], "SkillID");
     if (answer.has("visit_award")) {
         const _GameAward award = AwardCommands::awardFromDict(answer["visit_award"]);
-        awardDesk().gainAward(award);
+        awardDesk().gainForGood(award);
         recordDesk().savePackageOnly();
         const std::string icon = awardDesk().iconTextWithAward(award);
         if (!icon.empty()) {
@@ -140,7 +140,7 @@ void welcome(const Value& items) {
     for (const Value& item : items.list()) {
         const _AwardType type = AwardCommands::awardStringToType(item["type"].text());
         const _GameAward award{type, item["itemid"].toUnsigned(), item["num"].toInt()};
-        awardDesk().gainAward(award);
+        awardDesk().gainForGood(award);
         things.emplace_back(awardDesk().nameWithAward(award.type, award.subID), item["num"].toInt());
     }
     if (things.size() >= 3) {
@@ -194,7 +194,7 @@ template <void (GameListener::*event)(const Value&),
           bool (RecordCommands::*save)() = &RecordCommands::savePackageOnly>
 void unpack(const Value& answer) {
     const Value::List& awards = answer["list"].list();
-    for (const Value& award : awards) awardDesk().gainAward(AwardCommands::awardFromDict(award));
+    for (const Value& award : awards) awardDesk().gainForGood(AwardCommands::awardFromDict(award));
     if (!awards.empty()) (recordDesk().*save)();
     tellScreens<event>(answer);
 }

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <regex>
 
+#include "controller/AwardCommands.h"
 #include "controller/ChallengeCommands.h"
 #include "controller/GameController.h"
 #include "controller/RecordCommands.h"
@@ -225,12 +226,14 @@ TEST_F(GameRecordTest, WhatIsSettledInAChallengeOutlastsIt) {
     ASSERT_TRUE(challengeDesk().isInChallenge());
     EXPECT_EQ(record->saveGoldOnly(0), -2);
     record->rememberGold(50);
+    awardDesk().gainForGood({_AwardTypeCoin, 0, 777});
     record->rememberTreasure(1, -1);
     record->rememberTreasure(2, 1);
     ChallengeController::singleton()->exitChallenge(0);
     controller->updateAlways(0);
     for (int32_t start = 0; start < 2; ++start) {
         EXPECT_EQ(model->getGold(), 60) << start;
+        EXPECT_EQ(player()->getMoney(), 777) << start;
         EXPECT_EQ(TreasureMgr::singleton()->getTreasureWithID(1)->getNumOfObtained(), 1) << start;
         EXPECT_EQ(TreasureMgr::singleton()->getTreasureWithID(2)->getNumOfObtained(), 1) << start;
         ASSERT_EQ(record->loadAllGameRecord(0), 0);
@@ -243,6 +246,7 @@ TEST_F(GameRecordTest, WhatIsSettledInABattleOutlastsTheGame) {
     ASSERT_EQ(save(), 0);
     recordDesk().setBattleRunning(true);
     record->rememberGold(50);
+    awardDesk().gainForGood({_AwardTypeProp, 5001, 3});
     record->rememberTreasure(1, -1);
     recordDesk().setBattleRunning(false);
     for (int32_t start = 0; start < 2; ++start) {
@@ -251,6 +255,7 @@ TEST_F(GameRecordTest, WhatIsSettledInABattleOutlastsTheGame) {
         ASSERT_EQ(load(), 0);
         EXPECT_EQ(model->getGold(), 60) << start;
         EXPECT_EQ(CVipManager::singleton()->getTotalGold(), 50) << start;
+        EXPECT_EQ(player()->getPackage().countOfPropertyWithID(5001), 3) << start;
         EXPECT_EQ(TreasureMgr::singleton()->getTreasureWithID(1)->getNumOfObtained(), 1) << start;
         record->saveRemembered();
     }
