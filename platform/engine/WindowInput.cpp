@@ -56,9 +56,20 @@ void WindowInput::up(int64_t device, Point point) {
     director.touchUp(int(finger - touching.begin()), point);
 }
 
+void WindowInput::cancel(int64_t device) {
+    const auto finger = std::find(touching.begin(), touching.end(), device);
+    if (finger == touching.end()) return;
+    finger->reset();
+    director.touchCancel(int(finger - touching.begin()));
+}
+
 void WindowInput::handle(const SDL_Event& event) {
     switch (event.type) {
     case SDL_QUIT: return director.quit();
+    case SDL_WINDOWEVENT:
+        // Another window hears where the button is lifted.
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) cancel(mouse);
+        return;
     // SDL also tells of each touch as a mouse event, and of each mouse event as a touch.
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP: {

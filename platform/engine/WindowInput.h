@@ -26,6 +26,7 @@ private:
     void down(int64_t device, Point point);
     void move(int64_t device, Point point);
     void up(int64_t device, Point point);
+    void cancel(int64_t device);
 
     Director& director;
     const Window& window;

@@ -50,6 +50,7 @@ public:
     bool touchBegan(Touch& touch) override { return down = touch.location(), finger = touch.finger, true; }
     void touchMoved(Touch& touch) override { moved = touch.location(); }
     void touchEnded(Touch& touch) override { finger = -1, moved = touch.location(); }
+    void touchCancelled(Touch&) override { finger = -1; }
     void onBackKey() override { game.note("back"), run(actions::call({this, &Screen::onAction})); }
     void onAction() { game.note("action"); }
     void update(float seconds) override { game.note("update"), passed = seconds; }
@@ -153,6 +154,18 @@ TEST_F(DirectorTest, TheMouseIsAFinger) {
     director.step(0.1f);
     EXPECT_EQ(screen->finger, -1);
     EXPECT_NEAR((screen->moved - Point{480, 320}).length(), 0, 0.5f);
+}
+
+TEST_F(DirectorTest, AnotherWindowTakesTheMouseAlong) {
+    mouse(SDL_MOUSEBUTTONDOWN, 580, 320);
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    happens(event);
+    mouse(SDL_MOUSEMOTION, 700, 320);
+    director.step(0.1f);
+    EXPECT_EQ(screen->finger, -1);
+    EXPECT_EQ(screen->moved, Point()) << "nobody holds the button any more";
 }
 
 TEST_F(DirectorTest, FingersHaveTheLowestFreeNumber) {
