@@ -37,7 +37,7 @@ struct Music {
 };
 
 struct Mixer {
-    bool hasDevice = false;
+    bool hasDevice = false, isHeld = false;
     std::map<std::string, Effect, std::less<>> effects;
     std::vector<std::string> played;
     uint32_t lastId = 0;
@@ -85,6 +85,22 @@ void Audio::close() {
     if (!std::exchange(m.hasDevice, false)) return;
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void Audio::hold() {
+    Mixer& m = mixer();
+    m.isHeld = true;
+    if (!m.hasDevice) return;
+    Mix_Pause(-1);
+    Mix_PauseMusic();
+}
+
+void Audio::release() {
+    Mixer& m = mixer();
+    m.isHeld = false;
+    if (!m.hasDevice) return;
+    Mix_Resume(-1);
+    if (m.music.state == Music::Playing) Mix_ResumeMusic();
 }
 
 uint32_t Audio::playEffect(std::string_view file, bool loop) {
@@ -167,7 +183,7 @@ std::vector<std::string> Audio::takePlayed() { return std::exchange(mixer().play
 
 std::string Audio::musicTrack() { return mixer().music.file; }
 
-bool Audio::isMusicPlaying() { return mixer().music.state == Music::Playing; }
+bool Audio::isMusicPlaying() { return mixer().music.state == Music::Playing && !mixer().isHeld; }
 
 std::vector<std::string> Audio::loopingEffects() {
     std::vector<std::string> files;

@@ -12,6 +12,9 @@ class Audio {
 public:
     static void open();
     static void close();
+    // Silence while the game is paused; then all goes on where it was.
+    static void hold();
+    static void release();
 
     // An id above 0; 0 and a log line when there is no such file.
     static uint32_t playEffect(std::string_view file, bool loop);

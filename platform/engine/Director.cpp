@@ -7,6 +7,7 @@
 
 #include "platform/engine/AlertBox.h"
 #include "platform/engine/Application.h"
+#include "platform/engine/Audio.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Layer.h"
 #include "platform/engine/Log.h"
@@ -122,11 +123,13 @@ void Director::pause() {
     paused = true;
     // Nobody would hear them being lifted.
     Touches::singleton().cancelAll();
+    Audio::hold();
 }
 
 void Director::resume() {
     fresh = fresh || paused;
     paused = false;
+    Audio::release();
 }
 
 // --- A frame ---

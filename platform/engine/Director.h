@@ -38,7 +38,7 @@ public:
 
     void runScene(const Ref<Node>& scene);
     Node* scene() const { return stage.get(); }
-    // While paused nothing runs and nothing is drawn, but posted work of other threads still runs.
+    // While paused nothing runs, sounds or is drawn, but posted work of other threads still runs.
     void pause();
     void resume();
     bool isPaused() const { return paused; }

@@ -4,6 +4,7 @@
 
 #include "foundation/SoundManager.h"
 #include "platform/engine/Audio.h"
+#include "platform/engine/Director.h"
 #include "platform/engine/Files.h"
 #include "tests/Built.h"
 
@@ -36,6 +37,8 @@ TEST_F(Sounds, MusicFollowsThePlayersSwitch) {
         {"switched on", [&] { sound.MusicSetEnabled(true); }, true},
         {"paused", [&] { sound.MusicPauseAll(); }, false},
         {"continued", [&] { sound.MusicContinuePlaying(); }, true},
+        {"the window put away", [&] { engine::Director::singleton().pause(); }, false},
+        {"brought back", [&] { engine::Director::singleton().resume(); }, true},
         {"stopped", [&] { sound.MusicStopAll(); }, false},
         {"continued", [&] { sound.MusicContinuePlaying(); }, true},
     };
