@@ -29,9 +29,11 @@ namespace {
 
 constexpr size_t longestVersion = 31;
 
-// The order of the tests counts: a refused save has told the screens already.
-bool saveForBackground() {
-    return PirateShipMgr::singleton()->getMode() != _gameModeOccupyBattle && recordDesk().saveRecord();
+// Where the disk is full, the harbour's copy is all that he has.
+void saveForBackground() {
+    if (PirateShipMgr::singleton()->getMode() == _gameModeOccupyBattle) return;
+    recordDesk().saveRecord();
+    if (recordDesk().uploadsInBackground()) recordDesk().uploadAllRecord(false);
 }
 
 } // namespace
@@ -63,7 +65,7 @@ bool GameApplication::finishLaunching() {
 
 void GameApplication::enterBackground() {
     Director::singleton().pause();
-    if (saveForBackground() && recordDesk().uploadsInBackground()) recordDesk().uploadAllRecord(false);
+    saveForBackground();
     SaveProgress::singleton()->savePlayTimeToPlist();
     TrackMgr::singleton()->save();
     ResourceFight::singleton()->onEnterBackGround();

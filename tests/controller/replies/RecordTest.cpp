@@ -8,6 +8,8 @@
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "foundation/Encode.h"
+#include "foundation/GameApplication.h"
+#include "platform/engine/Director.h"
 #include "script/ScriptMgr.h"
 #include "tests/model/OnlineTest.h"
 
@@ -207,6 +209,16 @@ TEST_F(RecordRepliesTest, HeHearsThatTheLogCannotBeWritten) {
     EXPECT_TRUE(recordDesk().saveRecord());
     EXPECT_TRUE(record->isWritten());
     EXPECT_EQ(heard(), "local -4 local 0 ");
+}
+
+TEST_F(RecordRepliesTest, TheHarbourKeepsWhatAFullDiskCannotWhenHeCloses) {
+    engine::Files::setWritablePath("/proc/nowhere/");
+    GameApplication game;
+    game.enterBackground();
+    EXPECT_EQ(heard(), "local -4 ");
+    EXPECT_EQ(sent(6), 1);
+    engine::Director::singleton().resume();
+    engine::Files::setWritablePath(folder.path);
 }
 
 } // namespace
