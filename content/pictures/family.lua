@@ -82,7 +82,7 @@ function part(drawing, values)
 end
 
 function usedFiles()
-    return folder .. "/family.lua " .. table.concat(used, " ")
+    return folder .. "/family.lua\n" .. table.concat(used, "\n")
 end
 
 -- The rooms and the keepers of the five peoples.

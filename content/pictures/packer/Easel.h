@@ -21,7 +21,7 @@ public:
     // Only what the drawing itself holds, for painters who set many on one picture.
     std::string part(const std::string& drawing, const std::map<std::string, std::string>& values);
     static Surface paint(const PictureRow& picture, const std::string& svg, double density);
-    // The files that were read, separated by spaces.
+    // The files that were read, each on a line of its own.
     std::string usedFiles();
 
 private:

@@ -2,7 +2,6 @@
 // NAME.animations and NAME.particles.
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 #include <set>
 
 #include "content/pictures/packer/Motion.h"
@@ -26,7 +25,7 @@ std::set<std::string> makeFiles(Easel& easel, const std::string& list, const std
 // The letters of a font, as its maker left them.
 Surface readPage(const std::string& path, std::string& usedFiles) {
     Surface page(cairo_image_surface_create_from_png(path.c_str()), cairo_surface_destroy);
-    usedFiles += " " + path;
+    usedFiles += "\n" + path;
     if (cairo_surface_status(page.get()) != CAIRO_STATUS_SUCCESS) throw std::runtime_error("cannot read " + path);
     return page;
 }
@@ -51,12 +50,11 @@ void make(const std::string& list, const std::string& folder, const std::string&
     const std::string kind = path.extension();
     Easel easel(path.parent_path().parent_path());
     std::string fonts;
-    keepRecord(folder, record,
-               kind == ".sheet"        ? makeSheet(easel, list, folder, fonts)
-               : kind == ".files"      ? makeFiles(easel, list, folder)
-               : kind == ".animations" ? makeAnimations(list, folder)
-                                       : makeParticles(list, folder));
-    std::ofstream(record + ".d") << record << ": " << list << ' ' << easel.usedFiles() << fonts << '\n';
+    const std::set<std::string> made = kind == ".sheet"        ? makeSheet(easel, list, folder, fonts)
+                                       : kind == ".files"      ? makeFiles(easel, list, folder)
+                                       : kind == ".animations" ? makeAnimations(list, folder)
+                                                               : makeParticles(list, folder);
+    keepRecord(folder, record, made, list + "\n" + easel.usedFiles() + fonts);
 }
 
 } // namespace

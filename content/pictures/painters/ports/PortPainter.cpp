@@ -2,7 +2,6 @@
 //
 //     port_painter VIEWS PICTURES PACKAGE RECORD
 #include <cstdio>
-#include <fstream>
 #include <set>
 
 #include "content/pictures/packer/Record.h"
@@ -89,9 +88,7 @@ void paintAll(const std::string& table, const std::string& pictures, const std::
         savePicture(partOf(whole.get(), cut, height - cut).get(), folder + "/" + name + "2.jpg");
         made.insert({name + "1.jpg", name + "2.jpg"});
     }
-    keepRecord(folder, record, made);
-    std::ofstream(record + ".d") << record << ": " << table << ' ' << peopleTable << ' ' << shipTable << ' '
-                                 << easel.usedFiles() << '\n';
+    keepRecord(folder, record, made, table + "\n" + peopleTable + "\n" + shipTable + "\n" + easel.usedFiles());
 }
 
 } // namespace

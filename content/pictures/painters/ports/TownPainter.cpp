@@ -2,7 +2,6 @@
 //
 //     town_painter PICTURES PACKAGE RECORD
 #include <cstdio>
-#include <fstream>
 
 #include "content/pictures/packer/Record.h"
 #include "content/pictures/packer/Sheet.h"
@@ -85,8 +84,7 @@ void paintAll(const std::string& pictures, const std::string& folder, const std:
         }
     }
     sheet.write(folder, "sea-ports");
-    keepRecord(folder, record, {"sea-ports.png", "sea-ports.plist"});
-    std::ofstream(record + ".d") << record << ": " << table << ' ' << easel.usedFiles() << '\n';
+    keepRecord(folder, record, {"sea-ports.png", "sea-ports.plist"}, table + "\n" + easel.usedFiles());
 }
 
 } // namespace

@@ -3,7 +3,6 @@
 //
 //     sea_painter PLAN PICTURES PACKAGE RECORD
 #include <cstdio>
-#include <fstream>
 #include <set>
 
 #include "content/pictures/packer/Record.h"
@@ -32,8 +31,7 @@ public:
         }
     }
     void keepRecords(const std::string& plan, const std::string& record) {
-        keepRecord(folder, record, made);
-        std::ofstream(record + ".d") << record << ": " << plan << ' ' << easel.usedFiles() << '\n';
+        keepRecord(folder, record, made, plan + "\n" + easel.usedFiles());
     }
 
 private:

@@ -2,7 +2,6 @@
 //
 //     ship_painter SHIPS PACKAGE RECORD
 #include <cstdio>
-#include <fstream>
 #include <set>
 
 #include "content/pictures/packer/Easel.h"
@@ -85,8 +84,7 @@ void paintAll(const std::string& table, const std::string& folder, const std::st
         made.insert({sail + ".png", sail + ".plist", sail + ".amt.plist", name + ".png"});
     }
     if (Faults::count() > 0) return;
-    keepRecord(folder, record, made);
-    std::ofstream(record + ".d") << record << ": " << table << '\n';
+    keepRecord(folder, record, made, table);
 }
 
 } // namespace
