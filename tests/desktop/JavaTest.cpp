@@ -252,6 +252,16 @@ TEST_F(App, GivesEachCaptainAFaceOfHisOwn) {
     EXPECT_TRUE(std::filesystem::is_empty(elsewhere.path));
 }
 
+TEST_F(App, FillsThePurseFromTheFirstLookOn) {
+    constexpr int32_t dearest = 5;
+    InAppPurchaseJNI(dearest, "7_20250101900");
+    const int32_t today = getNumWithKeyJNI("purseDay", 0);
+    ASSERT_GT(today, 0) << "he was told that every day brings more";
+    saveNumWithKeyJNI("purseDay", today - 4);
+    InAppPurchaseJNI(dearest, "7_20250101900");
+    EXPECT_EQ(getNumWithKeyJNI("purse", 0), 4'000);
+}
+
 // The boxes stand on the scene, the last one in front.
 TEST_F(App, SellsGoldForPlayMoneyThatHeAgreesToPay) {
     const auto scene = engine::make<engine::Node>();

@@ -26,7 +26,7 @@ final class Purse {
 
     private static void pay(int pack, String order) {
         int rest = money() - PRICES[pack];
-        keep(rest);
+        GameUtils.saveNumWithKey("purse", rest);
         Brinewake.y11(1, pack);
         Brinewake.y8(pack, order + "_" + nextNumber());
         Screen.showBox(Screen.text("purse.title"), sentence("purse.paid", PRICES[pack], rest));
@@ -43,12 +43,10 @@ final class Purse {
         long today = LocalDate.now().toEpochDay();
         long since = GameUtils.getNumWithKey("purseDay", (int) today);
         long money = GameUtils.getNumWithKey("purse", AT_FIRST) + EACH_DAY * Math.max(0, today - since);
-        return (int) Math.min(money, MOST);
-    }
-
-    private static void keep(int money) {
-        GameUtils.saveNumWithKey("purse", money);
-        GameUtils.saveNumWithKey("purseDay", (int) LocalDate.now().toEpochDay());
+        money = Math.min(money, MOST);
+        GameUtils.saveNumWithKey("purse", (int) money);
+        GameUtils.saveNumWithKey("purseDay", (int) today);
+        return (int) money;
     }
 
     /** Two purchases within a minute have the same order, and the server counts each order once. */
