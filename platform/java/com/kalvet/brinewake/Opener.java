@@ -5,6 +5,7 @@ import java.net.URI;
 import java.net.URLEncoder;
 import java.nio.charset.StandardCharsets;
 import java.util.Set;
+import java.util.concurrent.TimeUnit;
 
 /** Hands web and mail addresses to the desktop. Servers name addresses too: nothing else is ever opened. */
 final class Opener {
@@ -37,10 +38,12 @@ final class Opener {
 
     private static boolean start(String address) {
         try {
-            return new ProcessBuilder("xdg-open", address)
+            Process opener = new ProcessBuilder("xdg-open", address)
                     .redirectOutput(ProcessBuilder.Redirect.DISCARD)
                     .redirectError(ProcessBuilder.Redirect.DISCARD)
-                    .start().waitFor() == 0;
+                    .start();
+            // On some desktops it lasts as long as the program that took the address.
+            return !opener.waitFor(3, TimeUnit.SECONDS) || opener.exitValue() == 0;
         } catch (IOException | InterruptedException e) {
             return false;
         }
