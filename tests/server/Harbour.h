@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <cstdlib>
+#include <ctime>
 #include <string>
 #include <vector>
 
@@ -68,8 +69,16 @@ public:
 // The game server without its doors, and the clock in hand: a Wednesday at noon.
 class Harbour : public testing::Test {
 protected:
-    Harbour() { engine::Clock::set(1'700'049'600'000'000); }
-    ~Harbour() override { engine::Clock::release(); }
+    Harbour() {
+        setenv("TZ", "UTC0", 1);
+        tzset();
+        engine::Clock::set(1'700'049'600'000'000);
+    }
+    ~Harbour() override {
+        engine::Clock::release();
+        unsetenv("TZ");
+        tzset();
+    }
 
     Captain captain(const std::string& name) { return {room, name}; }
     static void pass(int64_t seconds) { engine::Clock::advance(seconds * 1'000'000); }
