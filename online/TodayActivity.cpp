@@ -8,6 +8,7 @@
 #include "controller/GameNotices.h"
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
+#include "model/FunctionMgr.h"
 #include "online/CFloatMsg.h"
 #include "online/SailFundActivity.h"
 #include "online/TodayActivityStatistic.h"
@@ -32,7 +33,9 @@ void TodayActivity::update() {
         activity.open = opens;
         changed = true;
         const std::string& marquee = opens ? activity.beginMarquee : activity.endMarquee;
-        if (!marquee.empty()) CFloatMsg::singleton()->PushFloatMsg(marquee);
+        // A captain whose port shows no activities yet would wonder what the news mean.
+        if (!marquee.empty() && FunctionMgr::singleton()->isOpen(Function::ActiveIcon))
+            CFloatMsg::singleton()->PushFloatMsg(marquee);
         if (closes) TodayActivityStatistic::singleton()->FinishActivity(activity.kind);
     }
     if (changed) notices().NoticeFloatMessageArrived();

@@ -90,7 +90,7 @@ TEST_F(TodayActivityTest, OpenAndCloseByTheServersClock) {
         const char *open, *news;
     } cases[] = {
         {hour(0), "", ""},
-        {hour(0) + 1, "Guards ", "Guards begins; "},
+        {hour(0) + 1, "Guards ", ""}, // a newcomer doesn't know of activities
         {hour(1) + 1, "Hunt Guards ", "Hunt begins; "},
         {hour(2), "Hunt Guards ", ""},
         {hour(2) + 1, "Guards ", ""}, // it ends without a cry
@@ -99,6 +99,7 @@ TEST_F(TodayActivityTest, OpenAndCloseByTheServersClock) {
         goTo(c.time);
         EXPECT_EQ(open(), c.open) << c.time;
         EXPECT_EQ(news(), c.news) << c.time;
+        FunctionMgr::singleton()->setOpen(Function::ActiveIcon, c.time > hour(0));
     }
     today->Sort();
     EXPECT_EQ(today->GetActivity(0)->name, "Market");
