@@ -14,15 +14,15 @@
 #include "model/Player.h"
 #include "model/TreasureMgr.h"
 #include "online/CVipManager.h"
-#include "platform/engine/Clock.h"
 #include "platform/engine/Files.h"
+#include "platform/engine/Random.h"
 
 using engine::Files, engine::Value;
 
 namespace {
 
-// What others have settled with him while the game could not be saved.
-constexpr std::string_view settled = "Settled";
+// What others have settled with him, and the saved game doesn't have yet.
+constexpr std::string_view besideGame = "Settled";
 
 constexpr int32_t attempts = 3;
 constexpr std::chrono::milliseconds pauseBetween{5};
@@ -61,6 +61,12 @@ int32_t readText(int64_t roleID, std::string& text) {
     if (!found) return recordAnswers::noRecord;
     text = std::move(*found);
     return isUnchanged(text, file) ? recordAnswers::done : recordAnswers::changed;
+}
+
+void bringTreasure(uint32_t id, int64_t change) {
+    TreasureMgr* treasures = TreasureMgr::singleton();
+    if (change > 0) treasures->addTreasureWithID(id, change);
+    else treasures->delTreasureWithID(id, -change);
 }
 
 } // namespace
@@ -145,7 +151,7 @@ void GameRecord::loadTreasuresOnly(int64_t roleID) {
     if (read(roleID, file) != recordAnswers::done || file.parsedDict["RoleID"].toInt64() != roleID) return;
     if (!file.parsedDict.has("Treasure")) return;
     readTreasures(file.parsedDict["Treasure"]);
-    bringTreasures();
+    for (const Settled& thing : rememberedOfPlayer().things) bringTreasure(thing.treasure, thing.change);
 }
 
 int32_t GameRecord::saveQuietly(int64_t roleID) {
@@ -163,53 +169,51 @@ void GameRecord::saveChallengesOnly(int64_t roleID) {
 
 // --- What others have settled ---
 
+void GameRecord::remember(Settled thing) {
+    thing.name = engine::random32();
+    rememberedOfPlayer().things.push_back(thing);
+    remembered.isDue = true;
+    settled.insert(thing.name);
+    if (!recordDesk().canSaveRecord()) writeRemembered();
+}
+
 GameRecord::Remembered& GameRecord::rememberedOfPlayer() {
     const int64_t roleID = player().getRoleID();
-    if (remembered.roleID != roleID) remembered = {.roleID = roleID};
+    if (remembered.roleID != roleID) remembered = {.roleID = roleID, .things = readRemembered(roleID)};
     return remembered;
 }
 
-void GameRecord::rememberGold(int32_t bought) {
-    rememberedOfPlayer().gold += bought;
-    keepRemembered();
+std::vector<GameRecord::Settled> GameRecord::readRemembered(int64_t roleID) {
+    JsonObject record;
+    std::vector<Settled> things;
+    if (read(roleID, record) != recordAnswers::done) return things;
+    for (const Value& entry : record.parsedDict[besideGame].list())
+        things.push_back({.name = entry["Name"].toUnsigned(),
+                          .gold = entry["Gold"].toInt(),
+                          .award = AwardCommands::awardFromDict(entry["Award"]),
+                          .treasure = entry["Treasure"].toUnsigned(),
+                          .change = entry["Change"].toInt()});
+    return things;
 }
 
-void GameRecord::rememberAward(const _GameAward& award) {
-    rememberedOfPlayer().awards.push_back(award);
-    keepRemembered();
-}
-
-void GameRecord::rememberTreasure(uint32_t id, int64_t change) {
-    rememberedOfPlayer().treasures[id] += change;
-    keepRemembered();
-}
-
-void GameRecord::keepRemembered() {
-    remembered.isDue = true;
-    remembered.time = settledTime = engine::Clock::seconds();
+void GameRecord::writeRemembered() {
     JsonObject record, his;
-    if (recordDesk().canSaveRecord() || read(remembered.roleID, record) != recordAnswers::done) return;
-    std::vector<JsonText> awards, treasures;
-    for (const _GameAward& award : remembered.awards) awards.push_back(AwardCommands::awardToText(award));
-    for (const auto& [id, change] : remembered.treasures) treasures.push_back({{"ID", id}, {"Count", change}});
-    his.parseJson(
-        JsonText{{"Time", remembered.time}, {"Gold", remembered.gold}, {"Award", awards}, {"Treasure", treasures}}
-            .text());
-    record.addDictObject(settled, &his);
+    if (read(remembered.roleID, record) != recordAnswers::done) return;
+    std::vector<JsonText> things;
+    for (const Settled& thing : remembered.things)
+        things.push_back({{"Name", thing.name},
+                          {"Gold", thing.gold},
+                          {"Award", AwardCommands::awardToText(thing.award)},
+                          {"Treasure", thing.treasure},
+                          {"Change", thing.change}});
+    his.parseJson(JsonText(things).text());
+    record.addDictObject(besideGame, &his);
     write(remembered.roleID, record.generateJsonString());
 }
 
-// The game was ended before it could save them.
-void GameRecord::recallRemembered() {
-    JsonObject record;
-    if (read(remembered.roleID, record) != recordAnswers::done) return;
-    const Value& his = record.parsedDict[settled];
-    if (his["Time"].toInt64() == settledTime) return;
-    remembered.time = his["Time"].toInt64();
-    remembered.gold = his["Gold"].toInt();
-    for (const Value& award : his["Award"].list()) remembered.awards.push_back(AwardCommands::awardFromDict(award));
-    for (const Value& entry : his["Treasure"].list())
-        remembered.treasures[entry["ID"].toUnsigned()] = entry["Count"].toInt();
+void GameRecord::forgetRemembered() {
+    for (const Settled& thing : remembered.things) settled.erase(thing.name);
+    remembered = {};
 }
 
 void GameRecord::saveRemembered() {
@@ -219,22 +223,14 @@ void GameRecord::saveRemembered() {
 }
 
 void GameRecord::bringRemembered() {
-    Remembered& his = rememberedOfPlayer();
-    if (his.isNothing()) recallRemembered();
-    GameModel::singleton()->ChangeGold(_Add, uint32_t(heldInt32(his.gold)));
-    // At the start of the game VIP isn't open yet.
     CVipManager* vip = CVipManager::singleton();
-    vip->setGoldTotal(vip->getTotalGold() + his.gold);
-    for (const _GameAward& award : his.awards) awardDesk().gainAward(award);
-    bringTreasures();
-    his.isDue = !his.isNothing();
-    if (his.isDue) settledTime = his.time;
-}
-
-void GameRecord::bringTreasures() {
-    TreasureMgr* treasures = TreasureMgr::singleton();
-    for (const auto& [id, change] : rememberedOfPlayer().treasures) {
-        if (change > 0) treasures->addTreasureWithID(id, change);
-        else treasures->delTreasureWithID(id, -change);
+    for (const Settled& thing : rememberedOfPlayer().things) {
+        if (!settled.insert(thing.name).second) continue;
+        GameModel::singleton()->ChangeGold(_Add, uint32_t(thing.gold));
+        // At the start of the game VIP isn't open yet.
+        vip->setGoldTotal(vip->getTotalGold() + thing.gold);
+        awardDesk().gainAward(thing.award);
+        bringTreasure(thing.treasure, thing.change);
     }
+    remembered.isDue = !remembered.things.empty();
 }

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <map>
+#include <set>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "foundation/Held.h"
@@ -49,19 +50,18 @@ public:
     void saveChallengesOnly(int64_t roleID);
 
     // --- What others have settled with him for good: gold that he has bought, an award that the server has handed out,
-    // a treasure from the storage or for the swap market. While nothing can be saved, it stands beside the saved game,
-    // and each load adds it ---
-    void rememberGold(int32_t bought);
-    void rememberAward(const _GameAward& award);
-    void rememberTreasure(uint32_t id, int64_t change);
+    // a treasure from the storage or for the swap market. Until the game is saved with it, it stands beside the saved
+    // one, and a game that is loaded without it gets it ---
+    void rememberGold(int32_t bought) { remember({.gold = bought}); }
+    void rememberAward(const _GameAward& award) { remember({.award = award}); }
+    void rememberTreasure(uint32_t id, int64_t change) { remember({.treasure = id, .change = change}); }
     // Every frame: saves it as soon as that is allowed.
     void saveRemembered();
     // Into the game that has just been loaded.
     void bringRemembered();
-    void forgetRemembered() { remembered = {}; }
-    // Since when this game has the last of it. The record says so, for the server's copy may have it, too.
-    int64_t getSettledTime() const { return settledTime; }
-    void setSettledTime(int64_t time) { settledTime = time; }
+    // What of it this game has, by its names. The record says so, for the server's copy may have it, too.
+    const std::set<uint32_t>& getSettled() const { return settled; }
+    void setSettled(std::set<uint32_t> names) { settled = std::move(names); }
 
     // False while the last save could not be written.
     bool isWritten() const { return written; }
@@ -80,26 +80,32 @@ private:
     static int32_t read(int64_t roleID, JsonObject& record);
     int32_t write(int64_t roleID, std::string_view record);
 
+    // One of these things.
+    struct Settled {
+        // Drawn, for the clock may stand still or go back.
+        uint32_t name = 0;
+        int64_t gold = 0;
+        _GameAward award;
+        uint32_t treasure = 0;
+        int64_t change = 0;
+    };
     struct Remembered {
         // Whose it is: another captain may log in before it is saved.
-        int64_t roleID = 0;
-        int64_t time = 0, gold = 0;
-        std::vector<_GameAward> awards;
-        std::map<uint32_t, int64_t> treasures;
+        int64_t roleID = -1;
+        std::vector<Settled> things;
         // Tried once each time: a full disk must not be asked in every frame.
         bool isDue = false;
-
-        bool isNothing() const { return gold == 0 && awards.empty() && treasures.empty(); }
     };
 
-    // What was remembered for another captain is forgotten.
+    void remember(Settled thing);
+    // With what stands beside his saved game. What was remembered for another captain is forgotten.
     Remembered& rememberedOfPlayer();
-    void keepRemembered();
-    void recallRemembered();
-    void bringTreasures();
+    static std::vector<Settled> readRemembered(int64_t roleID);
+    void writeRemembered();
+    void forgetRemembered();
 
     Count saveCount;
     bool written = true;
     Remembered remembered;
-    int64_t settledTime = 0;
+    std::set<uint32_t> settled;
 };

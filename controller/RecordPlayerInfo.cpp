@@ -104,7 +104,16 @@ constexpr InfoMember members[] = {
      [](const Value& saved) {
          ChallengeController::singleton()->waitingPrize = AwardCommands::awardFromDict(saved);
      }},
-    info<&GameRecord::getSettledTime, &GameRecord::setSettledTime>("SettledTime"),
+    {"Settled",
+     [] {
+         const std::set<uint32_t>& names = GameRecord::singleton()->getSettled();
+         return JsonText(std::vector<JsonText>(names.begin(), names.end()));
+     },
+     [](const Value& saved) {
+         std::set<uint32_t> names;
+         for (const Value& name : saved.list()) names.insert(name.toUnsigned());
+         GameRecord::singleton()->setSettled(std::move(names));
+     }},
     lastRank<_RankeAchieve>("Achieve"),
     lastRank<_RankeFortune>("Riches"),
     lastRank<_RankeForce>("Force"),

@@ -120,7 +120,6 @@ TEST_F(GameRecordTest, ItsTreasuresLoadAlone) {
     TreasureMgr::singleton()->addTreasureWithID(1, 1);
     record->loadTreasuresOnly(role);
     EXPECT_EQ(held(1), 3);
-    record->forgetRemembered();
 }
 
 // Two letters for each byte, the lower half first.
@@ -251,7 +250,7 @@ TEST_F(GameRecordTest, WhatIsSettledInABattleOutlastsTheGame) {
     recordDesk().setBattleRunning(false);
     for (int32_t start = 0; start < 2; ++start) {
         // A new game remembers nothing.
-        record->forgetRemembered();
+        *record = {};
         ASSERT_EQ(load(), 0);
         EXPECT_EQ(model->getGold(), 60) << start;
         EXPECT_EQ(CVipManager::singleton()->getTotalGold(), 50) << start;
@@ -272,12 +271,64 @@ TEST_F(GameRecordTest, TheServersCopyGetsWhatIsSettledOnce) {
         record->rememberGold(50);
         if (knowsIt) writeSections(copy, RecordForm::Upload);
         recordDesk().setBattleRunning(false);
-        record->forgetRemembered();
+        *record = {};
         JsonObject json;
         json.parseJson(copy.text());
         answer(10, 7, json.parsedDict.dict());
         EXPECT_EQ(model->getGold(), 60) << knowsIt;
-        engine::Clock::advance(1'000'000);
+    }
+}
+
+// Each purchase is one bit of his gold, so that the sum shows which was lost or came twice.
+TEST_F(GameRecordTest, EveryGameGetsEachPurchaseOnce) {
+    enum Step { Buy, Save, Fight, Win, Upload, Load, Download, BeginAnew, steps };
+    for (int32_t story = 0; story < 10; ++story) {
+        model->resetGameData();
+        model->initNewGameInfo();
+        player()->setRoleID(role);
+        ASSERT_EQ(save(), 0);
+        int32_t held = 0, saved = 0, beside = 0, uploaded = 0, bought = 0;
+        engine::Value::Dict copy;
+        std::string told;
+        while (bought < 12) {
+            const Step step = Step(engine::random32() % steps);
+            const bool isFree = recordDesk().canSaveRecord();
+            told += std::to_string(step);
+            if (step == Buy) {
+                const int32_t gold = 1 << bought++;
+                model->ChangeGold(_Add, uint32_t(gold));
+                record->rememberGold(gold);
+                held |= gold;
+                beside |= gold;
+            }
+            if (isFree && (step == Buy || step == Save)) {
+                ASSERT_EQ(save(), 0);
+                saved = held;
+                beside = 0;
+            }
+            if (step == Fight || step == Win) recordDesk().setBattleRunning(step == Fight);
+            if (step == Upload && isFree) {
+                JsonText upload{{"RoleID", std::to_string(role)}, {"Gold", model->getGold()}};
+                writeSections(upload, RecordForm::Upload);
+                JsonObject json;
+                json.parseJson(upload.text());
+                copy = json.parsedDict.dict();
+                uploaded = held;
+            }
+            if (step == BeginAnew) {
+                *record = {};
+                model->resetGameData();
+                player()->setRoleID(role);
+            }
+            if (step == Load || (step == Download && !copy.empty())) {
+                recordDesk().setBattleRunning(false);
+                if (step == Load) ASSERT_EQ(load(), 0);
+                else answer(10, 7, copy);
+                held = (step == Load ? saved : uploaded) | beside;
+                ASSERT_EQ(model->getGold(), held) << told;
+            }
+        }
+        recordDesk().setBattleRunning(false);
     }
 }
 
