@@ -21,7 +21,7 @@ using engine::Files, engine::Value;
 
 namespace {
 
-// What others have settled with him, and the saved game doesn't have yet.
+// What others have settled with him, and the harbour's copy doesn't have yet.
 constexpr std::string_view besideGame = "Settled";
 
 constexpr int32_t attempts = 3;
@@ -67,6 +67,12 @@ void bringTreasure(uint32_t id, int64_t change) {
     TreasureMgr* treasures = TreasureMgr::singleton();
     if (change > 0) treasures->addTreasureWithID(id, change);
     else treasures->delTreasureWithID(id, -change);
+}
+
+std::set<uint32_t> namesFrom(const Value& list) {
+    std::set<uint32_t> names;
+    for (const Value& name : list.list()) names.insert(name.toUnsigned());
+    return names;
 }
 
 } // namespace
@@ -116,8 +122,9 @@ int32_t GameRecord::saveAllGameRecord(int64_t roleID) {
         {"SaveCount", getSaveCount()},
     };
     writeSections(record, RecordForm::File);
+    record.add(besideGame, rememberedText());
     const int32_t result = write(roleID, record.text());
-    if (result == recordAnswers::done) forgetRemembered();
+    if (result == recordAnswers::done) forgetUploaded();
     return result;
 }
 
@@ -151,7 +158,9 @@ void GameRecord::loadTreasuresOnly(int64_t roleID) {
     if (read(roleID, file) != recordAnswers::done || file.parsedDict["RoleID"].toInt64() != roleID) return;
     if (!file.parsedDict.has("Treasure")) return;
     readTreasures(file.parsedDict["Treasure"]);
-    for (const Settled& thing : rememberedOfPlayer().things) bringTreasure(thing.treasure, thing.change);
+    const std::set<uint32_t> there = namesFrom(file.parsedDict["PlayerInfo"]["Settled"]);
+    for (const Settled& thing : rememberedOfPlayer().things)
+        if (!there.contains(thing.name)) bringTreasure(thing.treasure, thing.change);
 }
 
 int32_t GameRecord::saveQuietly(int64_t roleID) {
@@ -196,25 +205,45 @@ std::vector<GameRecord::Settled> GameRecord::readRemembered(int64_t roleID) {
     return things;
 }
 
-void GameRecord::writeRemembered() {
-    JsonObject record, his;
-    if (read(remembered.roleID, record) != recordAnswers::done) return;
+JsonText GameRecord::rememberedText() {
     std::vector<JsonText> things;
-    for (const Settled& thing : remembered.things)
+    for (const Settled& thing : rememberedOfPlayer().things) {
+        if (thing.isUploaded) continue;
         things.push_back({{"Name", thing.name},
                           {"Gold", thing.gold},
                           {"Award", AwardCommands::awardToText(thing.award)},
                           {"Treasure", thing.treasure},
                           {"Change", thing.change}});
-    his.parseJson(JsonText(things).text());
+    }
+    return things;
+}
+
+void GameRecord::writeRemembered() {
+    JsonObject record, his;
+    if (read(remembered.roleID, record) != recordAnswers::done) return;
+    his.parseJson(rememberedText().text());
     record.addDictObject(besideGame, &his);
     write(remembered.roleID, record.generateJsonString());
 }
 
-void GameRecord::forgetRemembered() {
-    for (const Settled& thing : remembered.things) settled.erase(thing.name);
-    remembered = {};
+void GameRecord::onUpload() {
+    for (Settled& thing : remembered.things) thing.isSent = true;
 }
+
+void GameRecord::onUploaded() {
+    for (Settled& thing : remembered.things) thing.isUploaded = thing.isSent;
+}
+
+void GameRecord::forgetUploaded() {
+    remembered.isDue = false;
+    std::erase_if(remembered.things, [this](const Settled& thing) {
+        if (thing.isUploaded) settled.erase(thing.name);
+        return thing.isUploaded;
+    });
+}
+
+JsonText GameRecord::settledText() const { return std::vector<JsonText>(settled.begin(), settled.end()); }
+void GameRecord::readSettled(const Value& names) { settled = namesFrom(names); }
 
 void GameRecord::saveRemembered() {
     if (!remembered.isDue || !recordDesk().canSaveRecord()) return;
@@ -226,11 +255,11 @@ void GameRecord::bringRemembered() {
     CVipManager* vip = CVipManager::singleton();
     for (const Settled& thing : rememberedOfPlayer().things) {
         if (!settled.insert(thing.name).second) continue;
+        remembered.isDue = true;
         GameModel::singleton()->ChangeGold(_Add, uint32_t(thing.gold));
         // At the start of the game VIP isn't open yet.
         vip->setGoldTotal(vip->getTotalGold() + thing.gold);
         awardDesk().gainAward(thing.award);
         bringTreasure(thing.treasure, thing.change);
     }
-    remembered.isDue = !remembered.things.empty();
 }

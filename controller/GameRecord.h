@@ -4,10 +4,10 @@
 #include <cstdint>
 #include <set>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "foundation/Held.h"
+#include "foundation/JsonText.h"
 #include "model/Award.h"
 
 class JsonObject;
@@ -50,8 +50,8 @@ public:
     void saveChallengesOnly(int64_t roleID);
 
     // --- What others have settled with him for good: gold that he has bought, an award that the server has handed out,
-    // a treasure from the storage or for the swap market. Until the game is saved with it, it stands beside the saved
-    // one, and a game that is loaded without it gets it ---
+    // a treasure from the storage or for the swap market. Until the harbour's copy has it, it stands beside the saved
+    // game, and a game that is loaded without it gets it ---
     void rememberGold(int32_t bought) { remember({.gold = bought}); }
     void rememberAward(const _GameAward& award) { remember({.award = award}); }
     void rememberTreasure(uint32_t id, int64_t change) { remember({.treasure = id, .change = change}); }
@@ -59,9 +59,12 @@ public:
     void saveRemembered();
     // Into the game that has just been loaded.
     void bringRemembered();
-    // What of it this game has, by its names. The record says so, for the server's copy may have it, too.
-    const std::set<uint32_t>& getSettled() const { return settled; }
-    void setSettled(std::set<uint32_t> names) { settled = std::move(names); }
+    // The harbour's copy is on its way, and there.
+    void onUpload();
+    void onUploaded();
+    // What of it this game has, by its names: a part of each record.
+    JsonText settledText() const;
+    void readSettled(const engine::Value& names);
 
     // False while the last save could not be written.
     bool isWritten() const { return written; }
@@ -88,6 +91,7 @@ private:
         _GameAward award;
         uint32_t treasure = 0;
         int64_t change = 0;
+        bool isSent = false, isUploaded = false;
     };
     struct Remembered {
         // Whose it is: another captain may log in before it is saved.
@@ -101,8 +105,10 @@ private:
     // With what stands beside his saved game. What was remembered for another captain is forgotten.
     Remembered& rememberedOfPlayer();
     static std::vector<Settled> readRemembered(int64_t roleID);
+    JsonText rememberedText();
     void writeRemembered();
-    void forgetRemembered();
+    // The game has just been saved, and the harbour has this, too: no other game can come without it.
+    void forgetUploaded();
 
     Count saveCount;
     bool written = true;

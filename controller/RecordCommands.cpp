@@ -146,6 +146,7 @@ void RecordCommands::uploadAllRecord(bool reset) {
     // What isn't sent has no answer to wait for.
     if (!canSaveRecord()) return;
     PackSend::singleton()->uploadAllRecord(reset);
+    GameRecord::singleton()->onUpload();
     if (!answerTimer.isRunning()) answerTimer.restart();
 }
 
@@ -157,6 +158,7 @@ void RecordCommands::sendGoldOnly() {
 void RecordCommands::onRecordUploaded(int32_t result) {
     constexpr int32_t newerIsThere = -2;
     if (result == newerIsThere) outdated = true;
+    if (result == 0) GameRecord::singleton()->onUploaded();
     answerTimer.stop();
     answerTimer.setInterval(result == 0 ? answerSeconds : 4 * answerTimer.getInterval());
     notify(ObserverKind::SaveGame, &GameListener::eventSaveGame, result);

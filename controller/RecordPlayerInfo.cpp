@@ -104,16 +104,8 @@ constexpr InfoMember members[] = {
      [](const Value& saved) {
          ChallengeController::singleton()->waitingPrize = AwardCommands::awardFromDict(saved);
      }},
-    {"Settled",
-     [] {
-         const std::set<uint32_t>& names = GameRecord::singleton()->getSettled();
-         return JsonText(std::vector<JsonText>(names.begin(), names.end()));
-     },
-     [](const Value& saved) {
-         std::set<uint32_t> names;
-         for (const Value& name : saved.list()) names.insert(name.toUnsigned());
-         GameRecord::singleton()->setSettled(std::move(names));
-     }},
+    {"Settled", [] { return GameRecord::singleton()->settledText(); },
+     [](const Value& saved) { GameRecord::singleton()->readSettled(saved); }},
     lastRank<_RankeAchieve>("Achieve"),
     lastRank<_RankeFortune>("Riches"),
     lastRank<_RankeForce>("Force"),

@@ -48,6 +48,8 @@ void readRecord(const Value& record) {
     recordDesk().setNewGame(record["Reset"].toBool());
     if (recordDesk().isNewGame()) {
         recordDesk().resetGameProgress();
+        GameRecord::singleton()->readSettled({});
+        GameRecord::singleton()->bringRemembered();
         return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, true);
     }
     readSections(record);

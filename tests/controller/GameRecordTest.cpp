@@ -30,6 +30,14 @@ struct GameRecordTest : GameTest {
     static std::string lasting(const std::string& record) {
         return std::regex_replace(record, std::regex(R"("(SaveCount|LastSysTimeMoment)\\?":\d+)"), "");
     }
+    // As it comes back.
+    engine::Value::Dict serversCopy() const {
+        JsonText upload{{"RoleID", std::to_string(player()->getRoleID())}, {"Gold", model->getGold()}};
+        writeSections(upload, RecordForm::Upload);
+        JsonObject json;
+        json.parseJson(upload.text());
+        return json.parsedDict.dict();
+    }
     int32_t save() { return record->saveAllGameRecord(role); }
     int32_t load() { return record->loadAllGameRecord(role); }
 
@@ -54,11 +62,7 @@ TEST_F(GameRecordTest, ARichGameComesBackAsItWas) {
     expectSame(first, lasting(text()));
 
     // Over the server, and from there into the file.
-    JsonText upload{{"RoleID", std::to_string(role)}, {"Gold", model->getGold()}};
-    writeSections(upload, RecordForm::Upload);
-    JsonObject json;
-    json.parseJson(upload.text());
-    answer(10, 7, json.parsedDict.dict());
+    answer(10, 7, serversCopy());
     ASSERT_EQ(save(), 0);
     expectSame(first, lasting(text()));
 }
@@ -281,51 +285,40 @@ TEST_F(GameRecordTest, TheServersCopyGetsWhatIsSettledOnce) {
 
 // Each purchase is one bit of his gold, so that the sum shows which was lost or came twice.
 TEST_F(GameRecordTest, EveryGameGetsEachPurchaseOnce) {
-    enum Step { Buy, Save, Fight, Win, Upload, Load, Download, BeginAnew, steps };
+    enum Step { Buy, Save, Fight, Win, Upload, HearOfIt, Load, Download, BeginAnew, steps };
     for (int32_t story = 0; story < 10; ++story) {
         model->resetGameData();
         model->initNewGameInfo();
-        player()->setRoleID(role);
-        ASSERT_EQ(save(), 0);
-        int32_t held = 0, saved = 0, beside = 0, uploaded = 0, bought = 0;
+        player()->setRoleID(role + story);
+        ASSERT_EQ(record->saveAllGameRecord(role + story), 0);
         engine::Value::Dict copy;
         std::string told;
-        while (bought < 12) {
+        for (int32_t bought = 0; bought < 12;) {
             const Step step = Step(engine::random32() % steps);
-            const bool isFree = recordDesk().canSaveRecord();
             told += std::to_string(step);
             if (step == Buy) {
                 const int32_t gold = 1 << bought++;
                 model->ChangeGold(_Add, uint32_t(gold));
                 record->rememberGold(gold);
-                held |= gold;
-                beside |= gold;
+                record->saveGoldOnly(role + story);
             }
-            if (isFree && (step == Buy || step == Save)) {
-                ASSERT_EQ(save(), 0);
-                saved = held;
-                beside = 0;
-            }
+            if (step == Save) recordDesk().saveRecord();
             if (step == Fight || step == Win) recordDesk().setBattleRunning(step == Fight);
-            if (step == Upload && isFree) {
-                JsonText upload{{"RoleID", std::to_string(role)}, {"Gold", model->getGold()}};
-                writeSections(upload, RecordForm::Upload);
-                JsonObject json;
-                json.parseJson(upload.text());
-                copy = json.parsedDict.dict();
-                uploaded = held;
+            if (step == Upload && recordDesk().canSaveRecord()) {
+                copy = serversCopy();
+                record->onUpload();
             }
+            if (step == HearOfIt) record->onUploaded();
             if (step == BeginAnew) {
                 *record = {};
                 model->resetGameData();
-                player()->setRoleID(role);
+                player()->setRoleID(role + story);
             }
             if (step == Load || (step == Download && !copy.empty())) {
                 recordDesk().setBattleRunning(false);
-                if (step == Load) ASSERT_EQ(load(), 0);
+                if (step == Load) ASSERT_EQ(record->loadAllGameRecord(role + story), 0);
                 else answer(10, 7, copy);
-                held = (step == Load ? saved : uploaded) | beside;
-                ASSERT_EQ(model->getGold(), held) << told;
+                ASSERT_EQ(model->getGold(), (1 << bought) - 1) << told;
             }
         }
         recordDesk().setBattleRunning(false);

@@ -186,6 +186,35 @@ TEST_F(RecordRepliesTest, AnOutdatedGameKeepsToItselfUntilTheNextLogin) {
     EXPECT_TRUE(speaks());
 }
 
+// He has left this device open, and played on another one since.
+TEST_F(RecordRepliesTest, ANewerGameGetsWhatWasSettledInTheOneItReplaces) {
+    ASSERT_TRUE(recordDesk().saveRecord());
+    recordDesk().uploadAllRecord(false);
+    engine::Value::Dict newer = parse(letters().back().text);
+    newer["result"] = "0";
+    const auto buy = [&](int32_t gold) {
+        model->ChangeGold(_Add, uint32_t(gold));
+        record->rememberGold(gold);
+        record->saveGoldOnly(role);
+    };
+    buy(50);
+    recordDesk().uploadAllRecord(false);
+    says(10, 6, {{"result", -2}});
+    buy(7);
+    *record = {};
+    answer(10, 7, newer);
+    EXPECT_EQ(model->getGold(), 57);
+}
+
+// The store delivers what he has paid as soon as the game runs.
+TEST_F(RecordRepliesTest, ANewGameGetsWhatWasSettledBeforeIt) {
+    // A fresh game asks the device who plays.
+    player()->setRoleID(0);
+    record->rememberGold(50);
+    answer(10, 7, {{"result", "0"}, {"RoleID", std::to_string(role)}, {"Reset", "1"}});
+    EXPECT_EQ(model->getGold(), 50);
+}
+
 // He was asked twice who he is, or for his record.
 TEST_F(RecordRepliesTest, ALateAnswerLeavesTheGameThatIsPlayed) {
     ASSERT_TRUE(recordDesk().saveRecord());
