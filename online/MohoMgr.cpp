@@ -7,7 +7,6 @@
 #include "controller/Notify.h"
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
-#include "foundation/BSDAsyncSocket.h"
 #include "foundation/Global.h"
 #include "foundation/JsonText.h"
 #include "foundation/Lookup.h"
@@ -113,7 +112,7 @@ void MohoMgr::takeAward(const _GameAward& award) {
 void MohoMgr::compensateForWaiting() {
     const Moho* box = lookUp(boxes, waiting);
     // A letter that can't be sent would be lost.
-    if (!box || !box->isLoaded() || !BSDAsyncSocket::singleton()->networkReachability()) return;
+    if (!box || !box->isLoaded() || !recordDesk().isConnectedToServer()) return;
     const _GameAward award = asOneAward(box->getCompensate());
     FloatMessage::showContent(BWLocalizedString("STRING_02004-15"));
     PackSend::singleton()->sendSystemMessage(_PlatformGame, 0,

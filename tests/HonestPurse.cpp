@@ -25,6 +25,7 @@
 #include "online/TreasureBoxMgr.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Random.h"
+#include "tests/ServerEnd.h"
 #include "ui/frame/Purchase.h"
 
 namespace {
@@ -227,7 +228,10 @@ bool HonestPurse::isHonest() {
 bool HonestPurse::readLetter() {
     MohoMgr* wheel = MohoMgr::singleton();
     if (wheel->getMohoUsing() == 0) return false;
-    wheel->compensateForWaiting();
+    {
+        const ServerEnd harbour;
+        wheel->compensateForWaiting();
+    }
     if (wheel->getMohoUsing() != 0) fail("no letter for the open box");
     wheel->takeAward({_AwardTypeProp, quartz, 1});
     return true;

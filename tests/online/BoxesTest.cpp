@@ -129,6 +129,9 @@ TEST_F(MohoTest, ComeByMailWhenTheAwardWasLeft) {
     engine::Clock::advance(86'400'000'000);
     boxes->readOpenInfo(parse(record.text()));
     EXPECT_EQ(boxes->LookUpById(6001)->openCount, 0) << "another day";
+    BSDAsyncSocket::singleton()->onDisconnect();
+    boxes->compensateForWaiting();
+    EXPECT_EQ(boxes->getMohoUsing(), 6001) << "nobody takes the letter";
 }
 
 // --- Treasure boxes ---
