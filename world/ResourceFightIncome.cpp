@@ -105,12 +105,13 @@ _mineIslandIncome ResourceFight::getIncomeBySysTime(const MineIsland& island) co
 
 void ResourceFight::dealEvacuateIncome(const _mineIslandIncome& income, _mineIslandGrade grade) const {
     if (income.coins == 0) return;
-    const std::string area = getAtGradeName(grade), ore = materialName(income.materialID);
-    if (income.materialCount == 0) tell("STRING_80761", income.coins, income.experience);
-    else tell("STRING_8076", income.coins, ore, income.materialID, income.materialCount, income.experience);
+    const std::string area = getAtGradeName(grade), ore = materialName(income.materialID),
+                      earned = FormatNumber(income.coins), learnt = FormatNumber(income.experience);
+    if (income.materialCount == 0) tell("STRING_80761", earned, learnt);
+    else tell("STRING_8076", earned, ore, income.materialID, income.materialCount, learnt);
     const Letters letters;
-    letters.toPlayer(text("STRING_8077", area, income.coins), coins(income.coins));
-    letters.toPlayer(text("STRING_8078", area, income.experience), experience(income.experience));
+    letters.toPlayer(text("STRING_8077", area, earned), coins(income.coins));
+    letters.toPlayer(text("STRING_8078", area, learnt), experience(income.experience));
     if (income.materialCount > 0) {
         letters.toPlayer(text("STRING_8079", area, ore, income.materialID, income.materialCount),
                          material(income.materialID, income.materialCount));
@@ -163,14 +164,14 @@ void ResourceFight::shareIncome(const MineIsland& island) const {
     if (income.coins > 0) {
         const auto lost = int64_t(float(income.coins) * data.ratioCoin);
         const int64_t kept = income.coins - lost;
-        if (kept > 0) letters.toHolder(text("STRING_8080", lost, kept), coins(kept));
+        if (kept > 0) letters.toHolder(text("STRING_8080", FormatNumber(lost), FormatNumber(kept)), coins(kept));
         if (lost > 0) {
-            letters.toPlayer(text("STRING_8081", lost), coins(lost));
+            letters.toPlayer(text("STRING_8081", FormatNumber(lost)), coins(lost));
             tell("STRING_8088_1");
         }
     }
     if (income.experience > 0) {
-        letters.toHolder(text("STRING_8082", income.experience), experience(income.experience));
+        letters.toHolder(text("STRING_8082", FormatNumber(income.experience)), experience(income.experience));
     }
     if (income.materialCount > 0) {
         const uint32_t ore = income.materialID;
@@ -205,9 +206,9 @@ void ResourceFight::onFailOccpuy(int32_t id) {
     player().addCoins(-price);
     notify(ListenerKind::Player);
     const Letters letters{holder};
-    letters.toHolder(text("STRING_8085", price), coins(price));
+    letters.toHolder(text("STRING_8085", FormatNumber(price)), coins(price));
     tell("STRING_8088_2");
-    letters.toPlayer(text(holder > 0 ? "STRING_8086" : "STRING_8088", price));
+    letters.toPlayer(text(holder > 0 ? "STRING_8086" : "STRING_8088", FormatNumber(price)));
     onExitOccupyBattle(_playerOccupyNone);
     post().sendResourceFightFailed(atGrade, id, holder);
 }
@@ -229,15 +230,15 @@ void ResourceFight::onVictoryGrab(int32_t id) {
 
         const Letters letters{holder};
         if (gain > 0) {
-            letters.toPlayer(text("STRING_8096", area, gain), coins(gain));
+            letters.toPlayer(text("STRING_8096", area, FormatNumber(gain)), coins(gain));
             tell("STRING_8103");
         }
         if (units > 0) {
             letters.toPlayer(text("STRING_8097", area, materialName(ore), ore, units), material(ore, units));
             AchieveStatistics::singleton()->AddStatisticsRobMineResource(int32_t(ore), heldInt32(units));
         }
-        letters.toHolder(units > 0 ? text("STRING_8095", area, gain, ore, units)
-                                   : text("STRING_80951", area, gain));
+        letters.toHolder(units > 0 ? text("STRING_8095", area, FormatNumber(gain), ore, units)
+                                   : text("STRING_80951", area, FormatNumber(gain)));
     }
     island->setGrabTimes(island->getGrabTimes() + 1);
     onExitGrabBattle();
@@ -324,8 +325,8 @@ void ResourceFight::dealFightingState() {
     if (target.grade == _mineIslandNone) return;
     const int64_t price = failPrice(target.grade);
     post().sendResourceFightFailed(target.grade, target.mineID, target.occupyRoleID);
-    tell("STRING_8090", price);
-    Letters{target.occupyRoleID}.toHolder(text("STRING_8085", price), coins(price));
+    tell("STRING_8090", FormatNumber(price));
+    Letters{target.occupyRoleID}.toHolder(text("STRING_8085", FormatNumber(price)), coins(price));
     clearOccupy();
     // The game goes on in port.
     player().inPort(player().getInCity());

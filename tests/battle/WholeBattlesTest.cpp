@@ -267,7 +267,7 @@ TEST_F(AtTheIslands, AnIslandIsRobbed) {
     attack(7, _BattleGrab);
     fight();
     EXPECT_EQ(battle->over, _OverWon);
-    EXPECT_TRUE(hasHeard(letter(ann, me, "coin 30", "STRING_8096", BWLocalizedString("CITY_NAME_2991"), 30)));
+    EXPECT_TRUE(hasHeard(letter(ann, me, "coin 30", "STRING_8096", BWLocalizedString("CITY_NAME_2991"), "30")));
     EXPECT_EQ(island(7).occupier.roleID, ann);
 }
 

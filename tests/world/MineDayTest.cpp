@@ -36,9 +36,9 @@ TEST_F(MineDayTest, IslandsAreWonHeldRobbedAndLost) {
     fight->onVictoryOccupy(34);
     EXPECT_EQ(heard(), (Lines{
                            "15/11 RFOccupyTotalTime 0",
-                           letter(me, ann, "coin 120", "STRING_8080", 40, 120),
-                           letter(ann, me, "coin 40", "STRING_8081", 40),
-                           letter(me, ann, "exp 30", "STRING_8082", 30),
+                           letter(me, ann, "coin 120", "STRING_8080", "40", "120"),
+                           letter(ann, me, "coin 40", "STRING_8081", "40"),
+                           letter(me, ann, "exp 30", "STRING_8082", "30"),
                            letter(me, ann, "prop 2", "STRING_8083", quartzName, quartz, 2, 2),
                            letter(ann, me, "prop 2", "STRING_8084", quartz, 2),
                            "2/3",
@@ -73,9 +73,9 @@ TEST_F(MineDayTest, IslandsAreWonHeldRobbedAndLost) {
     attack(7, true, heldBy(ann, at(24, 8, 20)));
     fight->onVictoryGrab(7);
     EXPECT_EQ(heard(), (Lines{
-                           letter(ann, me, "coin 32", "STRING_8096", area, 32),
+                           letter(ann, me, "coin 32", "STRING_8096", area, "32"),
                            letter(ann, me, "prop 1", "STRING_8097", area, quartzName, quartz, 1),
-                           letter(me, ann, " ", "STRING_8095", area, 32, quartz, 1),
+                           letter(me, ann, " ", "STRING_8095", area, "32", quartz, 1),
                            "2/3",
                            "15/15 mineid 7 occupyroleid 1000002 begrabbedtotaltime 200",
                        }));
@@ -99,8 +99,8 @@ TEST_F(MineDayTest, IslandsAreWonHeldRobbedAndLost) {
     EXPECT_EQ(heard(), Lines{"15/7 mineid 12 queryType 1"});
     saysIsland(7, 12, _queryBeforeEvacuate, heldBy(me, at(24, 30), 5, 300));
     EXPECT_EQ(heard(), (Lines{
-                           letter(0, me, "coin 350", "STRING_8077", area, 350),
-                           letter(0, me, "exp 63", "STRING_8078", area, 63),
+                           letter(0, me, "coin 350", "STRING_8077", area, "350"),
+                           letter(0, me, "exp 63", "STRING_8078", area, "63"),
                            letter(0, me, "prop 8", "STRING_8079", area, quartzName, quartz, 8),
                            "2/3",
                            "15/6 mineid 12",

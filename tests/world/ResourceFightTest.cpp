@@ -21,8 +21,8 @@ struct ResourceFightTest : MineTest {
         const std::string area = BWLocalizedString("CITY_NAME_2991"), ore = BWLocalizedString("PROPERTY_NAME_5004");
         const int64_t coins = seconds / 60 * 10, experience = seconds / 100 * 3, units = seconds / 250;
         return {
-            letter(0, me, "coin " + std::to_string(coins), "STRING_8077", area, coins),
-            letter(0, me, "exp " + std::to_string(experience), "STRING_8078", area, experience),
+            letter(0, me, "coin " + std::to_string(coins), "STRING_8077", area, FormatNumber(coins)),
+            letter(0, me, "exp " + std::to_string(experience), "STRING_8078", area, FormatNumber(experience)),
             letter(0, me, "prop " + std::to_string(units), "STRING_8079", area, ore, quartz, units),
             "2/3",
         };
@@ -128,7 +128,7 @@ TEST_F(ResourceFightTest, TheLoginSettlesWhatHappenedMeanwhile) {
          0,
          0,
          0,
-         {"15/5 mineid 34 occupyroleid 1000002", letter(me, ann, "coin 500", "STRING_8085", 500)},
+         {"15/5 mineid 34 occupyroleid 1000002", letter(me, ann, "coin 500", "STRING_8085", "500")},
          _playerOccupyNone},
     };
     for (const auto& c : cases) {
@@ -225,13 +225,13 @@ TEST_F(ResourceFightTest, BattlesThatEndBadlyAreToldToBoth) {
          fail,
          ann,
          500,
-         {letter(me, ann, "coin 500", "STRING_8085", 500), letter(ann, me, " ", "STRING_8086", 500),
+         {letter(me, ann, "coin 500", "STRING_8085", "500"), letter(ann, me, " ", "STRING_8086", "500"),
           "15/5 mineid 34 occupyroleid 1000002"}},
         {"the guards were stronger",
          fail,
          0,
          500,
-         {letter(0, me, " ", "STRING_8088", 500), "15/5 mineid 34 occupyroleid 0"}},
+         {letter(0, me, " ", "STRING_8088", "500"), "15/5 mineid 34 occupyroleid 0"}},
         {"nothing grabbed",
          &ResourceFight::onFailGrab,
          ann,

@@ -109,7 +109,7 @@ void LeaveLayer::report(const PortPurchaseStatus& purchase, const char* words, i
     case PortPurchaseStatus::full: return FloatMessage::showContent(StringWithFormat(say(1), paid));
     case PortPurchaseStatus::coinsRanOut:
         return FloatMessage::showContent(
-            StringWithFormat(say(2), paid, purchase.units, FormatNumber(purchase.shortfall)));
+            StringWithFormat(say(2), paid, FormatNumber(purchase.units), FormatNumber(purchase.shortfall)));
     case PortPurchaseStatus::nothingToFill:
         return FloatMessage::showContent(BWLocalizedString("OUT_SEA_DESC_0401"));
     default:

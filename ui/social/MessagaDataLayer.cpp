@@ -53,7 +53,7 @@ void tellOf(const char* key, const _GameAward& award) {
     const std::string icon = awardDesk().iconTextWithAward(award);
     FloatMessage::showContent(StringWithFormat(
         BWLocalizedString(key), icon.empty() ? awardDesk().nameWithAward(award.type, award.subID) : icon,
-        int64_t{award.number}));
+        FormatNumber(award.number)));
 }
 
 // What has been unpacked; false when there was nothing.

@@ -21,7 +21,7 @@ std::string senderOf(const Mail& mail) {
 
 std::string awardText(const char* key, const Mail& mail) {
     const std::string name = awardDesk().nameWithAward(mail.award.type, mail.award.subID);
-    return StringWithFormat(BWLocalizedString(key), name, int64_t{mail.award.number});
+    return StringWithFormat(BWLocalizedString(key), name, FormatNumber(mail.award.number));
 }
 
 std::string textOf(const Mail& mail, MailKind kind) {

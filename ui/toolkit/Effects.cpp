@@ -58,7 +58,7 @@ Effects::Effects(_AwardType award, int32_t iconCount, int64_t amount, const std:
 }
 
 void Effects::addLabel(int64_t amount, Point target) {
-    const auto label = placeText(this, StringWithFormat("+%d", amount), amountBegin, fonts::raisedLarge);
+    const auto label = placeText(this, "+" + FormatNumber(amount), amountBegin, fonts::raisedLarge);
     label->setColor(gain);
     label->run(sequence({ease(Ease::BackOut, moveTo(0.5f, target / engine::pixelsPerUnit)), wait(1), fadeOut(1)}));
 }
