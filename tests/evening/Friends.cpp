@@ -134,7 +134,8 @@ Value gifts() {
 
 std::string give() {
     goAboard();
-    for (const char* answer : {"It waits in your friend's mailbox", "Your friend has had a present from you today"}) {
+    for (const char* answer :
+         {"It waits in your friend's mailbox", "Your friend has had a present from you today"}) {
         pressWhenThere("Give");
         waitToRead("Red resin");
         takePicture("gives");
