@@ -140,6 +140,7 @@ int32_t GameRecord::loadAllGameRecord(int64_t roleID) {
     model->setGold(record["Gold"].toInt());
     countOnFrom(record["SaveCount"].toInt());
     if (!readSections(record)) return recordAnswers::refused;
+    if (remembered.roleID != roleID) takeUp(roleID, record);
     bringRemembered();
     model->beginOwnGame();
     model->updateStore();
@@ -188,21 +189,22 @@ void GameRecord::remember(Settled thing) {
 
 GameRecord::Remembered& GameRecord::rememberedOfPlayer() {
     const int64_t roleID = player().getRoleID();
-    if (remembered.roleID != roleID) remembered = {.roleID = roleID, .things = readRemembered(roleID)};
+    if (remembered.roleID == roleID) return remembered;
+    // Nothing stands in what can't be read.
+    JsonObject file;
+    read(roleID, file);
+    takeUp(roleID, file.parsedDict);
     return remembered;
 }
 
-std::vector<GameRecord::Settled> GameRecord::readRemembered(int64_t roleID) {
-    JsonObject record;
-    std::vector<Settled> things;
-    if (read(roleID, record) != recordAnswers::done) return things;
-    for (const Value& entry : record.parsedDict[besideGame].list())
-        things.push_back({.name = entry["Name"].toUnsigned(),
-                          .gold = entry["Gold"].toInt(),
-                          .award = AwardCommands::awardFromDict(entry["Award"]),
-                          .treasure = entry["Treasure"].toUnsigned(),
-                          .change = entry["Change"].toInt()});
-    return things;
+void GameRecord::takeUp(int64_t roleID, const Value& record) {
+    remembered = {.roleID = roleID};
+    for (const Value& entry : record[besideGame].list())
+        remembered.things.push_back({.name = entry["Name"].toUnsigned(),
+                                     .gold = entry["Gold"].toInt(),
+                                     .award = AwardCommands::awardFromDict(entry["Award"]),
+                                     .treasure = entry["Treasure"].toUnsigned(),
+                                     .change = entry["Change"].toInt()});
 }
 
 JsonText GameRecord::rememberedText() {

@@ -102,9 +102,9 @@ private:
     };
 
     void remember(Settled thing);
-    // With what stands beside his saved game. What was remembered for another captain is forgotten.
     Remembered& rememberedOfPlayer();
-    static std::vector<Settled> readRemembered(int64_t roleID);
+    // What stands beside his saved game. What was remembered for another captain is forgotten.
+    void takeUp(int64_t roleID, const engine::Value& record);
     JsonText rememberedText();
     void writeRemembered();
     // The game has just been saved, and the harbour has this, too: no other game can come without it.

@@ -32,8 +32,8 @@ constexpr size_t longestVersion = 31;
 // Where the disk is full, the harbour's copy is all that he has.
 void saveForBackground() {
     if (PirateShipMgr::singleton()->getMode() == _gameModeOccupyBattle) return;
-    recordDesk().saveRecord();
-    if (recordDesk().uploadsInBackground()) recordDesk().uploadAllRecord(false);
+    if (recordDesk().uploadsInBackground()) recordDesk().saveAndUploadRecord();
+    else recordDesk().saveRecord();
 }
 
 } // namespace

@@ -77,12 +77,9 @@ void abandon() {
 
 void leaveGame(bool upload) {
     if (playerDesk().getGameState() != 1) return;
-    if (recordDesk().canSaveRecord()) {
-        recordDesk().saveRecord();
-        if (upload) recordDesk().uploadAllRecord(false);
-    } else {
-        abandon();
-    }
+    if (!recordDesk().canSaveRecord()) abandon();
+    else if (upload) recordDesk().saveAndUploadRecord();
+    else recordDesk().saveRecord();
     ScriptMgr::singleton()->leaveGame();
     GameView::singleton()->exitGame();
     playerDesk().setGameState(0);
