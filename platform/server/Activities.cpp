@@ -1,4 +1,3 @@
-
 #include "foundation/Format.h"
 #include "platform/engine/Clock.h"
 #include "platform/engine/Random.h"

@@ -1,4 +1,3 @@
-
 #include "controller/GameClock.h"
 #include "foundation/Device.h"
 #include "foundation/JsonObject.h"

@@ -1,4 +1,3 @@
-
 #include "battle/BattleScene.h"
 #include "battle/ChallengeController.h"
 #include "battle/TownChallenge.h"

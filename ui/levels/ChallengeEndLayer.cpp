@@ -15,11 +15,11 @@
 #include "ui/frame/GameView.h"
 #include "ui/frame/GoldStore.h"
 #include "ui/items/PackageLayer.h"
-#include "ui/toolkit/PartNumbers.h"
 #include "ui/toolkit/AwardShow.h"
 #include "ui/toolkit/BurstingIcon.h"
 #include "ui/toolkit/FloatMessage.h"
 #include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/PartNumbers.h"
 #include "ui/toolkit/PrizeShowLayer.h"
 #include "ui/toolkit/WindowBackground.h"
 

@@ -6,8 +6,8 @@
 #include "foundation/Global.h"
 #include "foundation/Lettering.h"
 #include "script/ScriptMgr.h"
-#include "ui/toolkit/PartNumbers.h"
 #include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/PartNumbers.h"
 #include "ui/toolkit/TRMessageBox.h"
 
 BuyComponentLayer::BuyComponentLayer() : OfferCards("coin-icon-small.png", {480, 62}) {

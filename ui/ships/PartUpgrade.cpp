@@ -3,9 +3,9 @@
 #include "controller/PartCommands.h"
 #include "controller/PlayerCommands.h"
 #include "foundation/Global.h"
-#include "ui/toolkit/PartNumbers.h"
 #include "ui/toolkit/DialogBackground.h"
 #include "ui/toolkit/MessageBox.h"
+#include "ui/toolkit/PartNumbers.h"
 
 PartUpgrade::PartUpgrade() {
     setTouchPriority(dialogPriority);

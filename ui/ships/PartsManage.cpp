@@ -4,8 +4,8 @@
 
 #include "controller/PartCommands.h"
 #include "foundation/Global.h"
-#include "ui/toolkit/PartNumbers.h"
 #include "ui/ships/PartUpgrade.h"
+#include "ui/toolkit/PartNumbers.h"
 
 namespace {
 
