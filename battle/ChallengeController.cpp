@@ -140,12 +140,12 @@ void ChallengeController::exitChallenge(uint32_t id) {
     recordDesk().setBattleRunning(false);
     lastID = int32_t(level.id);
     current = nullptr;
-    if (GameRecord::singleton()->loadAllGameRecord(roleID) != 0 || !hasWon) return;
+    if (GameRecord::singleton()->loadAllGameRecord(roleID) != recordAnswers::done || !hasWon) return;
     // On a full disk the record knows nothing of it.
     readChallenges(reached.parsedArray);
     Adjutant* officer = AdjutantMgr::singleton()->playerAdjutantAtLogicIndex(chosenAdjutantIndex);
     if (officer) officer->addExperience(level.adjutantExp);
     // A prize waits for him also before he has turned the wheel.
     if (level.curLevel > 0) level.getAward();
-    recordDesk().saveGoldOnly();
+    recordDesk().saveQuietly();
 }

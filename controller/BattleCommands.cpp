@@ -158,7 +158,7 @@ bool BattleCommands::onResourcePatrolShipBattle(int32_t slot) {
     const auto* patrol = dynamic_cast<const MineNpcShip*>(pirates->currentPirateAtIndex(slot));
     if (pirates->getMode() != _gameModeMine || !patrol) return false;
     // Whoever leaves the game in the middle of the battle comes back to the port in front of the islands.
-    recordDesk().saveGoldOnly();
+    recordDesk().saveQuietly();
     TrackMgr::singleton()->addTrackAction(_TrackOccupyFightPirate);
     SkillTotalMgr* skills = SkillTotalMgr::singleton();
     if (patrol->occupier.roleID > 0) {

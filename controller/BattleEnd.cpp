@@ -167,7 +167,7 @@ void saveOutcome(const BattleScene& battle) {
     if (battle.over == _OverLost || battle.kind == _BattleWorldBoss) return;
     const bool isShown = recordDesk().isBattleRunning();
     recordDesk().setBattleRunning(false);
-    recordDesk().saveGoldOnly();
+    recordDesk().saveQuietly();
     recordDesk().setBattleRunning(isShown);
 }
 

@@ -42,6 +42,7 @@ public:
 
     // --- One thing has changed that must not be lost. Each writes the whole game, for whoever sells his cargo and is
     // killed must not have both, the coins and the cargo ---
+    int32_t saveQuietly(int64_t roleID);
     int32_t saveGoldOnly(int64_t roleID) { return saveQuietly(roleID); }
     int32_t savePackageOnly(int64_t roleID) { return saveQuietly(roleID); }
     int32_t saveTreasuresOnly(int64_t roleID) { return saveQuietly(roleID); }
@@ -79,7 +80,6 @@ public:
     void countOnFrom(int64_t number) { saveCount = std::max<int64_t>(saveCount, number); }
 
 private:
-    int32_t saveQuietly(int64_t roleID);
     static int32_t read(int64_t roleID, JsonObject& record);
     int32_t write(int64_t roleID, std::string_view record);
 

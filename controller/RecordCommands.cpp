@@ -77,11 +77,8 @@ bool RecordCommands::saveRecord() {
     return result == recordAnswers::done;
 }
 
-bool RecordCommands::saveGoldOnly() {
-    return GameRecord::singleton()->saveGoldOnly(player().getRoleID()) == recordAnswers::done;
-}
-bool RecordCommands::savePackageOnly() {
-    return GameRecord::singleton()->savePackageOnly(player().getRoleID()) == recordAnswers::done;
+bool RecordCommands::saveQuietly() {
+    return GameRecord::singleton()->saveQuietly(player().getRoleID()) == recordAnswers::done;
 }
 
 void RecordCommands::saveAndUploadRecord() {

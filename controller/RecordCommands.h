@@ -39,9 +39,10 @@ public:
     bool checkRecord() const;
     // False when saving is refused now, or fails.
     bool saveRecord();
-    // The same without a word to the screens.
-    bool saveGoldOnly();
-    bool savePackageOnly();
+    // The same without a word to the screens, whatever has changed.
+    bool saveQuietly();
+    bool saveGoldOnly() { return saveQuietly(); }
+    bool savePackageOnly() { return saveQuietly(); }
     // For what is paid or given only once: here and on the server.
     void saveAndUploadRecord();
 

@@ -94,7 +94,7 @@ void onEncounterPirateManual(const Value& content) {
     const int32_t index = text.number(-1);
     seaDesk().myPlayerStopAction();
     // Whoever leaves the game in the middle of the battle comes back to here.
-    recordDesk().saveGoldOnly();
+    recordDesk().saveQuietly();
     const ShipKind kind{text.number(-1)};
     switch (kind) {
     case ShipKind::Pirate: meet(pirates().currentPirateAtIndex(index)); break;
