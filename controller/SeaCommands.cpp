@@ -242,6 +242,19 @@ void SeaCommands::setBossStateAtIndex(int32_t slot, _PirateShipAIState state) {
     if (BossNavigation* course = boss ? boss->getNavigation() : nullptr) course->setState(state);
 }
 
+void SeaCommands::attackPirate(int32_t slot) {
+    const PirateShip* pirate = pirateAt(slot);
+    if (!pirate) return;
+    if (auto* course = pirate->findAction<PirateNavigation>()) course->setState(_PiratePatrol);
+    if (auto* ambush = pirate->findAction<WaitPirateAction>()) ambush->setState(_PirateWaiting);
+    myPlayerAutoSail(pirate->position);
+}
+
+void SeaCommands::attackBoss(int32_t slot) {
+    setBossStateAtIndex(slot, _PiratePatrol);
+    myPlayerAutoSail(bossShipAtIndex(slot).position);
+}
+
 // --- Merchants and other players ---
 
 int32_t SeaCommands::numofNpc() const {

@@ -102,6 +102,9 @@ public:
     std::vector<NPCDrop> getBossShipDropThingsByIndex(int32_t slot) const;
     // Sends him on after he has met the player.
     void setBossStateAtIndex(int32_t slot, _PirateShipAIState state);
+    // The player goes for him. He fights then, though he may just have let him go.
+    void attackPirate(int32_t slot);
+    void attackBoss(int32_t slot);
 
     // --- Merchants and other players ---
     int32_t numofNpc() const;

@@ -32,10 +32,10 @@ _Direction headingAlong(engine::Point way) { return BWDirectionByOffset(way.x, w
 
 // --- Pirates of the open sea ---
 
-// Whoever has just got away from him may leave first.
+// Whoever has just got away from him may leave first. The story's pirates meet him from farther off than others.
 PirateNavigation::PirateNavigation(PirateShip& pirate, _Direction direction)
     : pirate(pirate), direction(direction),
-      state(isPlayerWithin(pirate, contact) ? _PirateWaitingContact : _PiratePatrol) {}
+      state(isPlayerWithin(pirate, sight) ? _PirateWaitingContact : _PiratePatrol) {}
 
 void PirateNavigation::update(float dt) {
     Action::update(dt);

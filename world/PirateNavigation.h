@@ -48,6 +48,7 @@ public:
 
     ActionKind type() const override { return ActionKind::WaitPirate; }
     void update(float dt) override;
+    void setState(_PirateShipAIState fresh) { state = fresh; }
 
 private:
     PirateShip& pirate;

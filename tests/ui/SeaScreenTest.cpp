@@ -16,6 +16,7 @@
 #include "ui/sea/SceneMapLayer.h"
 #include "ui/sea/Weather.h"
 #include "ui/sea/WorldLayer.h"
+#include "world/BossShip.h"
 #include "world/MyPlayer.h"
 #include "world/PirateShipMgr.h"
 #include "world/SceneMap.h"
@@ -65,6 +66,19 @@ protected:
     void answerBox() {
         press({480, 60});
         sail(15);
+    }
+    static Point beside() { return ship().position + Point{45, 0}; }
+    // He has got away from a battle, and they still lie side by side.
+    void expectFightOnlyAfterAttack(PirateShip& foe) {
+        constexpr Point place{525, 320}, attack{480, 104};
+        foe.BegienNavigation();
+        sail(30);
+        EXPECT_TRUE(sails());
+        press(place);
+        sail(15);
+        press(attack);
+        sail(30);
+        EXPECT_FALSE(sails());
     }
 };
 
@@ -169,6 +183,28 @@ TEST_F(SeaScreenTest, PiratesWaitForTheirTurnToSpeakAndBossesDont) {
     notify(ObserverKind::Sail, &GameListener::eventEncounterBoss, 0);
     sail(45);
     EXPECT_THAT(texts(), HasSubstr(boss));
+}
+
+TEST_F(SeaScreenTest, APirateWhoLetHimGoFightsWhenHeIsAttacked) {
+    PirateShipMgr* pirates = PirateShipMgr::singleton();
+    const int32_t slot = pirates->addStoryPirate(434113, beside(), beside(), 1);
+    expectFightOnlyAfterAttack(*pirates->currentPirateAtIndex(slot));
+}
+
+TEST_F(SeaScreenTest, SoDoesOneWhoLiesInWait) {
+    PirateShipMgr* pirates = PirateShipMgr::singleton();
+    PirateShip& foe = *pirates->currentPirateAtIndex(pirates->addWaitPirate(434113, beside(), beside(), 1));
+    // They have met.
+    world().setActive(false, holds::shared);
+    for (int i = 0; i < 3; ++i) foe.update(frame);
+    world().setActive(true, holds::shared);
+    expectFightOnlyAfterAttack(foe);
+}
+
+TEST_F(SeaScreenTest, ABossWhoLetHimGoFightsWhenHeIsAttacked) {
+    BossShip* boss = PirateShipMgr::singleton()->bossAtIndex(0);
+    boss->waitAt(beside());
+    expectFightOnlyAfterAttack(*boss);
 }
 
 TEST_F(SeaScreenTest, MarksGoWithWhatTheyBring) {

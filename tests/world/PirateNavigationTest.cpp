@@ -76,17 +76,20 @@ TEST_F(PirateNavigationTest, PiratesChaseThePlayerAndLetHimGo) {
     EXPECT_TRUE(pirates.empty());
 }
 
-// He has fled from the battle, and they still lie side by side.
+// He has fled from the battle, and they still lie where they met.
 TEST_F(PirateNavigationTest, WhoHasGotAwayMayLeave) {
-    ship()->position = home;
-    pirate->BegienNavigation();
-    sail(*pirate, 10);
-    EXPECT_TRUE(pirates.empty());
-    ship()->position = farAway;
-    sail(*pirate, 1);
-    ship()->position = pirate->position;
-    sail(*pirate, 1);
-    EXPECT_FALSE(pirates.empty());
+    for (const float apart : {0.0f, 85.0f}) {
+        ship()->position = pirate->position + engine::Point{apart, 0};
+        pirate->BegienNavigation();
+        sail(*pirate, 10);
+        EXPECT_TRUE(pirates.empty()) << apart;
+        ship()->position = farAway;
+        sail(*pirate, 1);
+        ship()->position = pirate->position;
+        sail(*pirate, 1);
+        EXPECT_FALSE(pirates.empty()) << apart;
+        pirates.clear();
+    }
 }
 
 TEST_F(PirateNavigationTest, WhoLiesInWaitMeetsThePlayerOnceEachTime) {

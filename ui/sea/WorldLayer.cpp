@@ -285,15 +285,14 @@ void WorldLayer::onCheckRobotShipClick(engine::MenuItem* ship) {
 void WorldLayer::onCheckAttackPirate(engine::MenuItem* attack) {
     const int32_t slot = int32_t(attack->tag());
     onCheckShipInfoClose();
-    const _NpcShip pirate = seaDesk().pirateShipAtIndex(slot);
-    if (pirate.kind == ShipKind::MineNpc) battleDesk().onResourcePatrolShipBattle(slot);
-    else seaDesk().myPlayerAutoSail(pirate.position);
+    if (seaDesk().pirateShipAtIndex(slot).kind == ShipKind::MineNpc) battleDesk().onResourcePatrolShipBattle(slot);
+    else seaDesk().attackPirate(slot);
 }
 
 void WorldLayer::onCheckAttackBoss(engine::MenuItem* attack) {
     const int32_t slot = int32_t(attack->tag());
     onCheckShipInfoClose();
-    seaDesk().myPlayerAutoSail(seaDesk().bossShipAtIndex(slot).position);
+    seaDesk().attackBoss(slot);
 }
 
 void WorldLayer::onCheckAttackPlayer(engine::MenuItem* attack) {
