@@ -18,6 +18,7 @@
 #include "platform/engine/Files.h"
 #include "platform/engine/Value.h"
 #include "script/ScriptMgr.h"
+#include "ui/toolkit/FloatMessage.h"
 
 // The player's record on the server.
 
@@ -25,7 +26,7 @@ using engine::Value;
 
 namespace {
 
-constexpr int32_t notHis = -5, unreadable = -1;
+constexpr int32_t notHis = -5, noneThere = -3, unreadable = -1;
 
 // An answer that was damaged on its way says nothing.
 void onUploadRecordAll(const Value& answer) {
@@ -73,6 +74,10 @@ void onDownLoadRecordAll(const Value& answer) {
     if (playerDesk().getGameState() == 1 && result != notHis) return;
     notify(ObserverKind::UpDownRecord, &GameListener::eventDownloadSaveCompleted, result);
     if (result == 0) return readRecord(record);
+    if (result == noneThere) {
+        FloatMessage::showContent(BWLocalizedString("LOG_NONE"));
+        return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, true);
+    }
     if (result != notHis)
         return notify(ObserverKind::FinishLoadRecord, &GameListener::eventFinishLoadRecord, false);
     ExitMsgBox("Error", BWLocalizedString("STRING_LOGIN_ERROR1"));

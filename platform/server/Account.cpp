@@ -21,6 +21,8 @@ namespace {
 constexpr int32_t notYours = -5;
 // And as "here is a newer record than that".
 constexpr int32_t olderThanKept = -2;
+// "There is no record of yours."
+constexpr int32_t noneThere = -3;
 
 constexpr size_t longestPlatformID = 64, longestTransactionID = 200;
 constexpr int32_t newIDsADay = 5, purchasesADay = 100;
@@ -218,7 +220,8 @@ JsonText giveRecord(Visitor& visitor, const Message& message) {
     const Value stored = visitor.database.value(
         "SELECT json_set(json_remove(content, '$.Reset'), '$.result', 0) FROM record WHERE role = ?", {role});
     if (!stored.isNone()) return JsonText::written(stored.text());
-    // Nothing saved yet: a new game begins.
+    // Nothing saved yet: a new game begins, unless he has one and has only asked for the log of his account.
+    if (!message["platform_id"].text().empty()) return {{"result", noneThere}};
     return {{"result", 0}, {"RoleID", std::to_string(role)}, {"Reset", 1}};
 }
 

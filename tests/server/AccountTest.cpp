@@ -66,6 +66,8 @@ TEST_F(Harbour, GivesTheRecordBackAsItWas) {
     ann.bind("id-a");
     const JsonText asked{{"role_id", ann.role}};
     EXPECT_EQ(ann.result(10, 3, asked), 1) << "nothing is there yet";
+    EXPECT_EQ(download(ann, "ann")["Reset"].toInt(), 1);
+    EXPECT_EQ(download(ann, "ann", "id-a")["result"].text(), "-3") << "nothing can take his game's place";
     EXPECT_EQ(ann.result(10, 6, record(ann)), 0);
     EXPECT_EQ(ann.ask(10, 4, asked)["timestamp"].toInt64(), engine::Clock::seconds());
 

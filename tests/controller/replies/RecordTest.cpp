@@ -215,6 +215,15 @@ TEST_F(RecordRepliesTest, ANewGameGetsWhatWasSettledBeforeIt) {
     EXPECT_EQ(model->getGold(), 50);
 }
 
+// He has asked for the log of his account.
+TEST_F(RecordRepliesTest, HisGameGoesOnWhenTheHarbourHasNone) {
+    player()->setMoney(777);
+    heard();
+    says(10, 7, {{"result", -3}});
+    EXPECT_EQ(player()->getMoney(), 777);
+    EXPECT_EQ(heard(), "loaded ");
+}
+
 // He was asked twice who he is, or for his record.
 TEST_F(RecordRepliesTest, ALateAnswerLeavesTheGameThatIsPlayed) {
     ASSERT_TRUE(recordDesk().saveRecord());
