@@ -65,7 +65,10 @@ int32_t DigCommands::digTryToMoveOffsetColRow(int32_t dx, int32_t dy) const {
 Excavation::Move DigCommands::digMoveOffsetColRow(int32_t dx, int32_t dy) {
     if (!dig()) return {};
     const Excavation::Move step = dig()->moveOffsetColRow(dx, dy);
-    if (step.kind == Excavation::treasure) notify({ListenerKind::Player, ListenerKind::Adjutant});
+    if (step.kind == Excavation::treasure) {
+        adventure().saveFind();
+        notify({ListenerKind::Player, ListenerKind::Adjutant});
+    }
     // A box with an id holds goods.
     if (step.kind == Excavation::box) notify(step.id != 0 ? ListenerKind::HoldGoods : ListenerKind::Package);
     notify(ListenerKind::Excavation);

@@ -1,6 +1,7 @@
 #include "model/Adventure.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "controller/ChallengeCommands.h"
 #include "controller/RecordCommands.h"
@@ -36,8 +37,13 @@ int64_t Adventure::coinForExploring() const {
 int32_t Adventure::exploreAtSea(engine::Point point) {
     const int64_t cost = int64_t(SkillTotalMgr::forPlayer(skills::scouting, float(coinForExploring())));
     if (player().getMoney() < cost) return -1;
+    // Paid last: whoever leaves the game in the middle of a dig comes back to before it, and pays when he digs again.
+    const int32_t found = searchAt(point);
     player().addCoins(-cost);
+    return found;
+}
 
+int32_t Adventure::searchAt(engine::Point point) {
     const uint32_t seaMapID = seaDesk().getCurMapID();
     const Package& bag = player().getPackage();
     for (int32_t i = 0; const Property* prop = bag.getPropertyWithTypeAtIndex(_PropertyTreasureMap, i); ++i) {
@@ -53,7 +59,7 @@ int32_t Adventure::digAt(const TreasureMap& map, engine::Point point) {
     const float chance = 10'000 / (map.getDistanceFrom(point) + 1) * (1 + 0.002f * float(explore));
     if (float(engine::random32() % 100 + 1) > chance) return -2;
     // Whoever leaves the game in the middle of the dig comes back to here.
-    recordDesk().saveGoldOnly();
+    recordDesk().saveQuietly();
     createExcavation(map);
     player().getPackage().removePropery(&map);
     return 2;
@@ -71,6 +77,13 @@ int32_t Adventure::searchSupplies() {
 void Adventure::createExcavation(const TreasureMap& map) { excavation = std::make_unique<Excavation>(map); }
 
 void Adventure::quitExcavation() { excavation.reset(); }
+
+void Adventure::saveFind() {
+    // Nothing is saved while he digs.
+    std::unique_ptr<Excavation> over = std::exchange(excavation, nullptr);
+    recordDesk().saveQuietly();
+    excavation = std::move(over);
+}
 
 void Adventure::winTreasure(const Treasure& treasure) {
     player().addReputation(treasure.getReputation());

@@ -28,11 +28,14 @@ public:
     Excavation* getExcavation() const { return excavation.get(); }
     void createExcavation(const TreasureMap& map);
     void quitExcavation();
+    // The treasure is found, and he may close the game while he reads of it.
+    void saveFind();
 
     // The player has it: that makes him known, and his officer has learnt something.
     static void winTreasure(const Treasure& treasure);
 
 private:
+    int32_t searchAt(engine::Point point);
     int32_t digAt(const TreasureMap& map, engine::Point point);
     int32_t searchSupplies();
 

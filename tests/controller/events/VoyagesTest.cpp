@@ -6,8 +6,13 @@
 #include "controller/PlayerCommands.h"
 #include "controller/RecordCommands.h"
 #include "controller/SaveProgress.h"
+#include "model/Adventure.h"
 #include "model/FunctionMgr.h"
+#include "model/Player.h"
+#include "model/Ship.h"
+#include "model/TreasureMgr.h"
 #include "online/CChatsManager.h"
+#include "tests/Routine.h"
 #include "tests/controller/Arrive.h"
 #include "tests/model/GameTest.h"
 #include "world/AutoSailCityRecord.h"
@@ -42,6 +47,16 @@ struct VoyagesTest : GameTest, GameListener {
         for (int i = 0; i < 2; ++i) EngineExtension::singleton()->handleMsg();
     }
     static Screen shown() { return arrive(); }
+    // At sea, where his map has its cross.
+    void beginDig() {
+        tell(messageEnterGame);
+        shown();
+        tell(messageSetSailFromCity);
+        shown();
+        player()->setMoney(12'345);
+        player()->addProperty(4001, false, 1);
+        ASSERT_EQ(digDesk().exploreAtSea({4160, 2240}).result, exploreAnswers::dig);
+    }
     engine::Point place() const { return model->getMyPlayer()->position; }
     uint32_t sea() const { return model->getSceneMap()->getMapID(); }
     static engine::Point port(uint32_t city) { return CCityManager::singleton()->GetCity(city)->getPort(); }
@@ -173,15 +188,23 @@ TEST_F(VoyagesTest, WhoIsOutOfTheGameStaysOut) {
 }
 
 TEST_F(VoyagesTest, WhoeverLeavesADigComesBackToItsBeginning) {
-    tell(messageEnterGame);
-    shown();
-    tell(messageSetSailFromCity);
-    shown();
-    player()->setMoney(12'345);
-    player()->addProperty(4001, false, 1);
-    ASSERT_EQ(digDesk().exploreAtSea({4160, 2240}).result, exploreAnswers::dig);
+    beginDig();
     tell(messageExitGame);
     EXPECT_EQ(player()->getPackage().numOfPropertiesWithType(_PropertyTreasureMap), 1);
+    EXPECT_EQ(player()->getMoney(), 12'345) << "he pays when he digs again";
+}
+
+TEST_F(VoyagesTest, WhatHeHasDugUpIsSavedBeforeHeReadsOfIt) {
+    beginDig();
+    player()->addShipAutoInFleetAndRefresh(std::make_unique<Ship>(111001));
+    model->getAdventure()->getExcavation()->addBomb(30);
+    const auto manAll = [&] { player()->getFleet().changeSailor(INT32_MAX); };
+    manAll();
+    digAllGround(manAll);
+    ASSERT_EQ(digDesk().checkExcavationFinish(), digAnswers::treasureFound);
+    tell(messageExitGame);
+    EXPECT_EQ(TreasureMgr::singleton()->numOfPlayerTreasures(), 1);
+    EXPECT_FALSE(player()->getPackage().hasSamePropertyWithID(4001)) << "he has dug there";
 }
 
 } // namespace
