@@ -141,7 +141,8 @@ void BuffSkillMgr::clear() {
 JsonText BuffSkillMgr::saveBuffSkill() const {
     std::vector<JsonText> saved;
     for (const auto& [id, buff] : buffs) {
-        if (buff.getIsEffect())
+        // Until the server has listed them, nobody knows which still run: he may close the game before he plays.
+        if (listReceived ? buff.getIsEffect() : buff.accumulate > 0)
             saved.push_back({{"id", id}, {"status", buff.status}, {"accumulate", buff.accumulate}});
     }
     return saved;

@@ -2,6 +2,7 @@
 
 #include "battle/ChallengeController.h"
 #include "controller/GameController.h"
+#include "foundation/JsonObject.h"
 #include "model/Player.h"
 #include "model/Time.h"
 #include "tests/model/GameTest.h"
@@ -115,6 +116,19 @@ TEST_F(BuffSkillTest, ComeBackWithTheRecord) {
     EXPECT_EQ(left(warPaint), "Battles: 1");
     EXPECT_EQ(buffs->lookUpBuffById(forgotten), nullptr);
     EXPECT_EQ(buffs->buyBuffSkill(forgotten), 4) << "the server sells it no more";
+}
+
+// He has only looked at the launch screen, and the server lists them when he plays.
+TEST_F(BuffSkillTest, StayInTheRecordBeforeTheServerHasListedThem) {
+    buffs->buyBuffSkill(warPaint);
+    const std::string saved = buffs->saveBuffSkill().text();
+    JsonObject record;
+    record.parseJson(saved);
+    BuffSkillMgr nextStart;
+    nextStart.loadBuffSkill(record.parsedArray);
+    EXPECT_EQ(nextStart.saveBuffSkill().text(), saved);
+    nextStart.clear();
+    EXPECT_EQ(nextStart.saveBuffSkill().text(), "[]");
 }
 
 } // namespace
