@@ -1,6 +1,7 @@
 #include "model/TreasureSwapMgr.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "controller/GameNotices.h"
 #include "controller/GameRecord.h"
@@ -15,6 +16,7 @@
 #include "model/TreasureMgr.h"
 #include "online/PackSend.h"
 #include "online/Send.h"
+#include "platform/engine/Clock.h"
 #include "platform/engine/Log.h"
 #include "platform/engine/Value.h"
 #include "ui/toolkit/FloatMessage.h"
@@ -28,6 +30,9 @@ using Offer = Treasure_Swap_WaitSwap_tag;
 constexpr int32_t messageClass = 3;
 // A letter's number is also the number of its answer.
 enum Command : int32_t { offerOne = 1, listOffers, takeOffer, withdrawOffer, listTreasures, listMyOffers };
+
+// In seconds. Later the answer is lost.
+constexpr int64_t patience = 30;
 
 int64_t myRole() { return playerDesk().getPlayerRoleID(); }
 
@@ -118,8 +123,12 @@ const Offer* TreasureSwapMgr::GetWaitSwapTreasure(int64_t offerID) const {
 
 // --- Letters to the server ---
 
+// He might promise his last one twice.
+bool TreasureSwapMgr::isSwapping() const { return std::abs(engine::Clock::seconds() - swapTime) < patience; }
+
 void TreasureSwapMgr::RequestAddNewTreasureSwap(uint32_t treasureID, uint32_t wantedID) {
-    if (!CanSwap(treasureID)) return;
+    if (!CanSwap(treasureID) || isSwapping()) return;
+    swapTime = engine::Clock::seconds();
     send(messageClass, offerOne, {{"roleid", ownRole()}, {"treasureid", treasureID}, {"swapedid", wantedID}});
 }
 
@@ -130,7 +139,8 @@ void TreasureSwapMgr::Request2DownLoadWaitSwapTreasures(uint32_t treasureID) {
 
 int32_t TreasureSwapMgr::Request2SwapTreasure(bool fromWaitPool, int64_t offerID) {
     const Offer* offer = fromWaitPool ? waitingOffer(offerID) : myOffer(offerID);
-    if (!offer) return 0;
+    if (!offer || isSwapping()) return 0;
+    swapTime = engine::Clock::seconds();
     send(messageClass, takeOffer,
          {
              {"id", std::to_string(offer->id)},
@@ -180,6 +190,7 @@ void TreasureSwapMgr::DealWithTreasureSwapData(const Value& reply) {
 }
 
 void TreasureSwapMgr::onOffered(const Value& reply) {
+    swapTime = 0;
     if (reply["result"].toInt() != 0) return;
     Request2DownLoadMyTresureSwapList();
     if (!handOver(reply["treasureid"].toUnsigned())) return;
@@ -198,6 +209,7 @@ void TreasureSwapMgr::onOffers(const Value& reply) {
 }
 
 void TreasureSwapMgr::onSwapped(const Value& reply) {
+    swapTime = 0;
     if (reply["result"].toInt() == -1) {
         engine::log("failed to request to swap the treasure");
         Request2DownLoadLeftWaitSwapTreasures();

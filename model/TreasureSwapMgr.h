@@ -60,6 +60,8 @@ private:
     const Offer* waitingOffer(int64_t offerID) const;
     const Offer* myOffer(int64_t offerID) const;
 
+    // An offer, or the answer to one, is on its way.
+    bool isSwapping() const;
     void onOffered(const engine::Value& reply);
     void onOffers(const engine::Value& reply);
     void onSwapped(const engine::Value& reply);
@@ -72,4 +74,5 @@ private:
     std::map<uint32_t, Offer> waitPool;
     std::vector<uint32_t> leftList;
     std::vector<Offer> myOffers;
+    int64_t swapTime = 0;
 };

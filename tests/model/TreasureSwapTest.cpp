@@ -120,6 +120,22 @@ TEST_F(TreasureSwapTest, TakesWhatAnotherCaptainOffers) {
                  R"("Somebody has taken your swap. Drowned bell is waiting in your storage."})");
 }
 
+// She touches two offers before the server has answered.
+TEST_F(TreasureSwapTest, GivesOneTreasureOnlyOnce) {
+    answerSwap(R"({"minorMsg":5,"listsize":1,"leftlist":[{"treasureid":2}]})");
+    answerSwap(R"({"minorMsg":2,"listsize":2,"treasureslist":[
+        {"id":"8","roleid":"42","treasureid":2,"swapedid":1},
+        {"id":"9","roleid":"43","treasureid":2,"swapedid":1}]})");
+    treasures->addTreasureWithID(bell, 1);
+    EXPECT_EQ(swaps->Request2SwapTreasure(true, 8), 1);
+    EXPECT_EQ(swaps->Request2SwapTreasure(true, 9), 0);
+    swaps->RequestAddNewTreasureSwap(bell, compass);
+    expectLetter(3, 3, R"({"id":"8","roleid":"42","treasureid":2,"swapedid":1,"myroleid":"5000000000"})");
+    answerSwap(R"({"minorMsg":3,"result":-1})");
+    expectLetter(3, 5, R"({"roleid":"5000000000"})");
+    EXPECT_EQ(swaps->Request2SwapTreasure(true, 9), 1) << "she has it still";
+}
+
 TEST_F(TreasureSwapTest, FetchesTreasuresFromTheStorage) {
     answerStorage(R"({"minorMsg":1,"result":0,"listsize":3,"goodstype":1,"goodslist":[
         {"id":"21","roleid":"5000000000","goodsid":1,"goodstype":1,"goodscnt":3,"swapcnt":1},
