@@ -7,6 +7,7 @@
 #include "tests/ui/GameStage.h"
 #include "tests/world/MineServer.h"
 #include "ui/frame/SailingBar.h"
+#include "ui/sea/MineBattles.h"
 #include "ui/sea/MineIslands.h"
 #include "ui/sea/MineLotInforLayer.h"
 #include "ui/sea/MineLotLayer.h"
@@ -54,6 +55,20 @@ TEST_F(MinesTest, SellsBattlesAsLongAsThereAreAny) {
         play(15);
     }
     EXPECT_EQ(GameModel::singleton()->getGold(), 80);
+}
+
+TEST_F(MinesTest, WhoHasNoBattlesLeftHearsWhatMoreOfThemCost) {
+    constexpr Point buy{376, 214};
+    GameModel::singleton()->setGold(100);
+    contest->setFightTimes(0);
+    MineBattles::refuse(contestAnswers::mustBuyFights);
+    play(15);
+    EXPECT_THAT(textsOf(*engine::Director::singleton().scene()),
+                HasSubstr("10 pieces of gold. Battles for it: 5."));
+    press(buy);
+    play(15);
+    EXPECT_EQ(GameModel::singleton()->getGold(), 90);
+    EXPECT_EQ(contest->getFightTimes(), 5);
 }
 
 TEST_F(MinesTest, NobodyGrabsFromAnIslandThatIsProtected) {

@@ -33,8 +33,9 @@ void MineBattles::refuse(int32_t code) {
     if (code < 1 || code >= int32_t(std::size(refusals))) return;
     const std::string text = BWLocalizedString(refusals[code]);
     if (code == contestAnswers::mustBuyFights) {
-        MessageBox::showFree(text, BWLocalizedString("STRING_2001"), BWLocalizedString("STRING_0003"),
-                             {singleton(), &MineBattles::buy});
+        MessageBox::showFree(
+            StringWithFormat(text, mineDesk().getBuyFightTimesGoldCost(), mineDesk().getBuyOnceFightTimes()),
+            BWLocalizedString("STRING_2001"), BWLocalizedString("STRING_0003"), {singleton(), &MineBattles::buy});
     } else if (code == contestAnswers::holdsAnother) {
         MessageBox::showOK(StringWithFormat(text, mineDesk().getMyOccupyIslandAreaName()));
     } else {
