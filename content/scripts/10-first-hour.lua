@@ -307,9 +307,9 @@ local function hasFoundNothing()
     return bw.GetPackageProps(scrapOfMap) == 0 and bw.NumOfTreasuresFound() == 0
 end
 
+-- Not at "enter game" as well: who begins in port would get two copies, as the first one isn't in his bag yet.
 scene {
-    "s1146", when = "excavation end", after = "s1140", also = { "enter game", "enter city" },
-    missed = hasFoundNothing,
+    "s1146", when = "excavation end", after = "s1140", also = { "enter city" }, missed = hasFoundNothing,
     only = hasFoundNothing,
     function()
         if bagIsFull() then return later end

@@ -115,6 +115,11 @@ struct RoadTest : GameTest {
         scripts->addKillCount(431001);
         at(&ScriptHooks::onBattleEnd, 1);
         EXPECT_EQ(player()->getPackage().countOfPropertyWithID(4001), 1);
+        // He sells the map and comes back the next day.
+        player()->getPackage().removeWithAlignMaterialProp(4001, 1);
+        scripts->onEnterGame();
+        arrive(harrowmouth);
+        EXPECT_EQ(player()->getPackage().countOfPropertyWithID(4001), 1);
         TreasureMgr::singleton()->addTreasureWithID(bell, 1);
         at(&ScriptHooks::onExcavationEnd, 1);
         arrive(2017);
