@@ -21,7 +21,7 @@ using engine::Files, engine::Value;
 
 namespace {
 
-// What others have settled with him, and the harbour's copy doesn't have yet.
+// What others have settled with him, and the server's copy doesn't have yet.
 constexpr std::string_view besideGame = "Settled";
 
 constexpr int32_t attempts = 3;
@@ -228,12 +228,19 @@ void GameRecord::writeRemembered() {
     write(remembered.roleID, record.generateJsonString());
 }
 
+bool GameRecord::hasToUpload() { return !std::ranges::all_of(rememberedOfPlayer().things, &Settled::isUploaded); }
+
 void GameRecord::onUpload() {
-    for (Settled& thing : remembered.things) thing.isSent = true;
+    ++uploads;
+    for (Settled& thing : remembered.things) {
+        if (thing.upload == 0) thing.upload = uploads;
+    }
 }
 
 void GameRecord::onUploaded() {
-    for (Settled& thing : remembered.things) thing.isUploaded = thing.isSent;
+    // Where an answer was lost, the later ones say less than they could, and never too much.
+    answers = std::min(answers + 1, uploads);
+    for (Settled& thing : remembered.things) thing.isUploaded = thing.upload > 0 && thing.upload <= answers;
 }
 
 void GameRecord::forgetUploaded() {

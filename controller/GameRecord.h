@@ -51,7 +51,7 @@ public:
     void saveChallengesOnly(int64_t roleID);
 
     // --- What others have settled with him for good: gold that he has bought, an award that the server has handed out,
-    // a treasure from the storage or for the swap market. Until the harbour's copy has it, it stands beside the saved
+    // a treasure from the storage or for the swap market. Until the server's copy has it, it stands beside the saved
     // game, and a game that is loaded without it gets it ---
     void rememberGold(int32_t bought) { remember({.gold = bought}); }
     void rememberAward(const _GameAward& award) { remember({.award = award}); }
@@ -60,8 +60,11 @@ public:
     void saveRemembered();
     // Into the game that has just been loaded.
     void bringRemembered();
-    // The harbour's copy is on its way, and there.
+    // Whether the server's copy lacks something of it.
+    bool hasToUpload();
+    // An upload is on its way.
     void onUpload();
+    // The server has taken one: the oldest that has had no answer, for it answers in order.
     void onUploaded();
     // What of it this game has, by its names: a part of each record.
     JsonText settledText() const;
@@ -91,7 +94,9 @@ private:
         _GameAward award;
         uint32_t treasure = 0;
         int64_t change = 0;
-        bool isSent = false, isUploaded = false;
+        // The first upload that had it; 0 for none.
+        int64_t upload = 0;
+        bool isUploaded = false;
     };
     struct Remembered {
         // Whose it is: another captain may log in before it is saved.
@@ -107,11 +112,12 @@ private:
     void takeUp(int64_t roleID, const engine::Value& record);
     JsonText rememberedText();
     void writeRemembered();
-    // The game has just been saved, and the harbour has this, too: no other game can come without it.
+    // The game has just been saved, and the server has this, too: no other game can come without it.
     void forgetUploaded();
 
     Count saveCount;
     bool written = true;
+    int64_t uploads = 0, answers = 0;
     Remembered remembered;
     std::set<uint32_t> settled;
 };

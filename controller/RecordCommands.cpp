@@ -149,7 +149,10 @@ void RecordCommands::uploadAllRecord(bool reset) {
 
 void RecordCommands::sendGoldOnly() {
     // It would stand in the newer record.
-    if (!outdated) PackSend::singleton()->sendGoldSave();
+    if (outdated) return;
+    // With gold that he has just bought, and not a word of the purchase, the server's copy would get it a second time.
+    if (GameRecord::singleton()->hasToUpload()) return uploadAllRecord(false);
+    PackSend::singleton()->sendGoldSave();
 }
 
 void RecordCommands::onRecordUploaded(int32_t result) {

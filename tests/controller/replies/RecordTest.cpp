@@ -206,6 +206,37 @@ TEST_F(RecordRepliesTest, ANewerGameGetsWhatWasSettledInTheOneItReplaces) {
     EXPECT_EQ(model->getGold(), 57);
 }
 
+// He goes on with the server's copy, on another device, and comes back to this one.
+TEST_F(RecordRepliesTest, TheServersCopyGetsWhatHeHasBoughtOnce) {
+    ASSERT_TRUE(recordDesk().saveRecord());
+    const auto buy = [&](int32_t gold) {
+        model->ChangeGold(_Add, uint32_t(gold));
+        record->rememberGold(gold);
+        record->saveGoldOnly(role);
+    };
+    recordDesk().uploadAllRecord(false);
+    buy(50);
+    recordDesk().uploadAllRecord(false);
+    engine::Value::Dict copy = parse(letters().back().text);
+    copy["result"] = "0";
+    says(10, 6, {{"result", 0}});
+    buy(7);
+    // On its way when the second is answered, and the line breaks.
+    recordDesk().uploadAllRecord(false);
+    says(10, 6, {{"result", 0}});
+    ASSERT_TRUE(recordDesk().saveRecord());
+    *record = {};
+    answer(10, 7, copy);
+    EXPECT_EQ(model->getGold(), 57);
+
+    letters();
+    recordDesk().sendGoldOnly();
+    EXPECT_EQ(sent(8), 0u) << "the copy would have it without knowing that it has";
+    says(10, 6, {{"result", 0}});
+    recordDesk().sendGoldOnly();
+    EXPECT_EQ(sent(8), 1u);
+}
+
 // The store delivers what he has paid as soon as the game runs.
 TEST_F(RecordRepliesTest, ANewGameGetsWhatWasSettledBeforeIt) {
     // A fresh game asks the device who plays.
