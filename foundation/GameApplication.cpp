@@ -29,7 +29,7 @@ namespace {
 
 constexpr size_t longestVersion = 31;
 
-// Where the disk is full, the harbour's copy is all that he has.
+// Where the disk is full, the server's copy is all that he has.
 void saveForBackground() {
     if (PirateShipMgr::singleton()->getMode() == _gameModeOccupyBattle) return;
     if (recordDesk().uploadsInBackground()) recordDesk().saveAndUploadRecord();

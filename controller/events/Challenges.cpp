@@ -53,7 +53,7 @@ void onEnterChallenge(const Value& content) {
 }
 
 // Into his own game, where he lies in port. None when no level ran, or when there is no game to come back to: then the
-// launch screen asks the harbour for its copy.
+// launch screen asks the server for its copy.
 Challenge* leave(uint32_t id) {
     Challenge* level = levels().getCurChallenge();
     if (!level) return nullptr;

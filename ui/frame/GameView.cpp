@@ -177,7 +177,7 @@ void GameView::eventLocalSaveGame(int32_t result) {
 }
 
 void GameView::eventSaveGame(int32_t result) {
-    // While it can't be written here, the harbour's copy is all that he has.
+    // While it can't be written here, the server's copy is all that he has.
     const bool isOnBoard = GameRecord::singleton()->isWritten();
     const char* const key = result == 0    ? (isOnBoard ? "STRING_8021_UPLOAD" : "STRING_8021_5")
                             : result == -2 ? "STRING_8021_3"
