@@ -145,7 +145,8 @@ void AreaMap::placeButtons() {
 
 void AreaMap::showButtons() {
     const bool isAmongMines = seaDesk().isLotMap();
-    const bool canBeConveyed = !openedInPort && !isAmongMines;
+    // A level is played in its own sea, and without gold.
+    const bool canBeConveyed = !openedInPort && !isAmongMines && !challengeDesk().isInChallenge();
     draw->setVisible(canSailThere() && !isAmongMines && isOpen(Function::CustomRoute));
     refresh->setVisible(openedInPort);
     allSeas->setVisible(!isAmongMines);
