@@ -130,8 +130,8 @@ void onGoldRectify(const Value& answer) {
     model->ChangeGold(change > 0 ? _Add : _Sub, uint32_t(std::abs(change)));
     notify(ListenerKind::Player);
     if (answer.has("context")) {
-        const std::string title = BWLocalizedString("gold") + (change > 0 ? "+" : "-");
-        TipMsgBox(title + std::to_string(std::abs(change)), answer["context"].text());
+        const std::string title = BWLocalizedString("gold") + (change > 0 ? " +" : " -");
+        TipMsgBox(title + FormatNumber(std::abs(change)), answer["context"].text());
     }
     GameRecord::singleton()->saveGoldOnly(player().getRoleID());
 }

@@ -170,7 +170,7 @@ void sendDefence(Album& album) {
                                {"name", "The uninvited guest"},
                                {"time_desc", "Every day from 7 to 23"},
                                {"intro", "He brings a spoon as big as a mast. All captains fight him, as often "
-                                         "as they like. First place takes 3000 damage, second 1500, third "
+                                         "as they like. First place takes 3,000 damage, second 1,500, third "
                                          "800."},
                                {"invigorate", steps},
                                {"awards", awards}}}}});

@@ -11,9 +11,9 @@ namespace {
 
 // The store knows them by their places in this list.
 constexpr struct {
-    const char* gold;
+    int32_t gold;
     float price;
-} packs[] = {{"50", 4.99f}, {"110", 9.99f}, {"238", 19.99f}, {"655", 49.99f}, {"1430", 99.99f}, {"2280", 149.99f}};
+} packs[] = {{50, 4.99f}, {110, 9.99f}, {238, 19.99f}, {655, 49.99f}, {1430, 99.99f}, {2280, 149.99f}};
 
 constexpr float patience = 60;
 constexpr int overShade = 100;
@@ -52,7 +52,8 @@ void BuyGoldLayer::placePack(const engine::Ref<engine::Menu>& menu, int32_t numb
     const auto pack = placeButton(menu, "buy-gold-bg.png", place, {this, &BuyGoldLayer::onBuyGoldClick});
     pack->setTag(number);
     placePicture(pack.get(), "gold-icon.png", {52, 190}, 1);
-    placeText(pack.get(), packs[number].gold, {100, 195}, fonts::large, inks::dark, Align::Left, 96, 1);
+    placeText(pack.get(), FormatNumber(packs[number].gold), {100, 195}, fonts::large, inks::dark, Align::Left, 96,
+              1);
     placePicture(pack.get(), StringWithFormat("gold-num-icon-%d.png", number + 1), {105, 120}, 1);
     placeText(pack.get(), StringWithFormat("%.2f", packs[number].price), {105, 32}, fonts::raisedLarge, inks::cream,
               Align::Center, 180, 1);

@@ -130,6 +130,6 @@ void SeaNotices::eventChallenge15Tips(const _Challenge15_tips& tip) {
     case _Challenge15_tips::loaded: return whisper("CHALLENGE_15_TIPS1", tip.amount);
     // He would come home with an empty hold.
     case _Challenge15_tips::robbed: holdShip(); return tell("CHALLENGE_15_TIPS3");
-    case _Challenge15_tips::delivered: return whisper("CHALLENGE_15_TIPS2", tip.total);
+    case _Challenge15_tips::delivered: return whisper("CHALLENGE_15_TIPS2", FormatNumber(tip.total));
     }
 }

@@ -73,11 +73,12 @@ void RechargeCell::updateRecharge(int32_t row) {
     picture->setPicture(rechargePicture(kind));
     title->setText(rechargeTitle(kind));
     const std::string words = BWLocalizedString(StringWithFormat("STRING_2325%d", kind));
-    condition->setText(BWLocalizedString("STRING_2327") + ": " + StringWithFormat(words, terms.rechGold));
+    condition->setText(BWLocalizedString("STRING_2327") + ": " +
+                       StringWithFormat(words, FormatNumber(terms.rechGold)));
     const bool isReached = state == _actDue || state == _actTaken;
     const int64_t sofar = terms.rechedGold, needed = terms.rechGold;
     const int64_t done = isReached ? needed : kind == _rechargeFirst ? 0 : sofar;
-    progress->setText(StringWithFormat(BWLocalizedString("STRING_2331"), done, needed));
+    progress->setText(StringWithFormat(BWLocalizedString("STRING_2331"), FormatNumber(done), FormatNumber(needed)));
     period->setText(BWLocalizedString("STRING_2328") + ": " + dateText(terms.begDate) + " -- " +
                     dateText(terms.endDate));
 

@@ -12,8 +12,8 @@ UserInfoLayer::UserInfoLayer(const CChatData& line, const engine::Callback& onPr
     placeFrame(this, {370, 304, 310, 98});
     placeText(this, StringWithFormat(BWLocalizedString("STRING_CHAT_0010"), who.adjutantLevel), {390, 376},
               fonts::normal, inks::leather, Align::Left, 270);
-    placeText(this, StringWithFormat(BWLocalizedString("STRING_CHAT_0011"), who.fleetPower), {390, 332},
-              fonts::normal, inks::leather, Align::Left, 270);
+    placeText(this, StringWithFormat(BWLocalizedString("STRING_CHAT_0011"), FormatNumber(who.fleetPower)),
+              {390, 332}, fonts::normal, inks::leather, Align::Left, 270);
     placeButton(menu, "common-button-bg-2.png", {350, 220}, {this, &UserInfoLayer::onPrivateTalkCliked},
                 BWLocalizedString("STRING_CHAT_0008"));
     // Nobody can be silenced yet.
