@@ -47,10 +47,10 @@ void buildFrames(Layer* stage) {
         y -= 44;
     }
     float x = 70;
-    for (const char* size : {".png", "-small.png"}) {
-        for (const char* icon : {"coin-icon", "gold-icon", "reputation-icon", "food-icon", "sailor-icon"})
-            placePicture(stage, std::string(icon) + size, {x += 50, 90});
-    }
+    for (const char* icon :
+         {"coin-icon.png", "gold-icon.png", "reputation-icon.png", "food-icon.png", "sailor-icon.png",
+          "coin-icon-small.png", "gold-icon-small.png", "reputation-icon-small.png"})
+        placePicture(stage, icon, {x += 50, 90});
 }
 
 // A screen with a dialog over it.
