@@ -1,3 +1,5 @@
+#include "battle/ChallengeController.h"
+#include "controller/TaskCommands.h"
 #include "model/Adjutant.h"
 #include "model/AdjutantMgr.h"
 #include "script/StoryMgr.h"
@@ -66,6 +68,21 @@ TEST_F(StoryMgrTest, BeginsWhereItBelongsAndAsOftenAsItMay) {
     AdjutantMgr::singleton()->addAdjutant(std::make_unique<Adjutant>());
     EXPECT_TRUE(stories->onStartStory("CITY")) << "the next one is for captains with an officer";
     EXPECT_EQ(stories->getCurrentStory()->storyId, 6);
+}
+
+TEST_F(StoryMgrTest, GoesOnOrBeginsWhereThePlayerComes) {
+    ASSERT_TRUE(taskDesk().onEnterStory("CITY"));
+    EXPECT_EQ(stories->getCurrentStory()->storyId, 1);
+    stories->waiting = true;
+    EXPECT_TRUE(taskDesk().onEnterStory("PACKAGE"));
+    EXPECT_EQ(stories->getCurrentStory()->positionIndex, 2);
+    EXPECT_FALSE(taskDesk().onEnterStory("SEA"));
+
+    stories->init();
+    ChallengeController* levels = ChallengeController::singleton();
+    levels->setCurChallenge(levels->getChallengeAtIndex(0));
+    EXPECT_FALSE(taskDesk().onEnterStory("CITY")) << "levels have stories of their own";
+    levels->setCurChallenge(nullptr);
 }
 
 } // namespace
