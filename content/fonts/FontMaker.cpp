@@ -114,8 +114,8 @@ public:
         FT_Get_Glyph(face->glyph, &outline);
         if (withShadow) {
             const int rimWidth = std::max(64 * 3 / 2, size * 64 / 15);
-            // The rims on both sides would close the gap between two words.
-            if (character == U' ') letter.advance += int(std::lround(rimWidth / 32.0));
+            // The rims on both sides narrow the gap between two words.
+            if (character == U' ') letter.advance += int(std::lround(rimWidth / 64.0));
             FT_Stroker_Set(stroker, rimWidth, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
             FT_Glyph rimmed = outline;
             FT_Glyph_StrokeBorder(&rimmed, stroker, false, false);

@@ -154,7 +154,7 @@ void CityLayer::placeDoors() {
         const bool sails = !door.open;
         if (*door.caption)
             placeText(button.get(), BWLocalizedString(door.caption),
-                      {size.width / 2, sails ? size.height / 2 - 6 : 4},
+                      {size.width / 2, sails ? size.height / 2 - 1 : 4},
                       sails ? fonts::raisedLarge : fonts::raisedNormal, inks::cream, Align::Center,
                       sails ? size.width - 30 : 104, 1);
     }
@@ -165,7 +165,7 @@ void CityLayer::placeBars() {
     addChild(buffs = engine::make<BuffSkillBar>());
     addChild(engine::make<TopBar>(), thingZ);
     placePicture(this, "city-bar.png", {480, 556}, thingZ);
-    cityName = placeText(this, "", {480, 530}, fonts::raisedNormal, inks::cream, Align::Center, 220, thingZ);
+    cityName = placeText(this, "", {480, 534}, fonts::raisedNormal, inks::cream, Align::Center, 220, thingZ);
     addChild(engine::make<ShareBar>(engine::Menu::defaultPriority), thingZ);
     addChild(functions = engine::make<FunctionBar>(), drawerZ);
     if (taskDesk().hasFinishedTask()) setHighlight("task");
