@@ -210,7 +210,7 @@ void GameRecord::takeUp(int64_t roleID, const Value& record) {
 JsonText GameRecord::rememberedText() {
     std::vector<JsonText> things;
     for (const Settled& thing : rememberedOfPlayer().things) {
-        if (thing.isUploaded) continue;
+        if (isUploaded(thing)) continue;
         things.push_back({{"Name", thing.name},
                           {"Gold", thing.gold},
                           {"Award", AwardCommands::awardToText(thing.award)},
@@ -228,7 +228,10 @@ void GameRecord::writeRemembered() {
     write(remembered.roleID, record.generateJsonString());
 }
 
-bool GameRecord::hasToUpload() { return !std::ranges::all_of(rememberedOfPlayer().things, &Settled::isUploaded); }
+bool GameRecord::hasToUpload() {
+    return std::ranges::any_of(rememberedOfPlayer().things,
+                               [this](const Settled& thing) { return !isUploaded(thing); });
+}
 
 void GameRecord::onUpload() {
     ++uploads;
@@ -237,17 +240,15 @@ void GameRecord::onUpload() {
     }
 }
 
-void GameRecord::onUploaded() {
-    // Where an answer was lost, the later ones say less than they could, and never too much.
-    answers = std::min(answers + 1, uploads);
-    for (Settled& thing : remembered.things) thing.isUploaded = thing.upload > 0 && thing.upload <= answers;
-}
+// Where an answer was lost, the later ones say less than they could, and never too much.
+void GameRecord::onUploaded() { answers = std::min(answers + 1, uploads); }
 
 void GameRecord::forgetUploaded() {
     remembered.isDue = false;
     std::erase_if(remembered.things, [this](const Settled& thing) {
-        if (thing.isUploaded) settled.erase(thing.name);
-        return thing.isUploaded;
+        if (!isUploaded(thing)) return false;
+        settled.erase(thing.name);
+        return true;
     });
 }
 

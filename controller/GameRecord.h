@@ -96,7 +96,6 @@ private:
         int64_t change = 0;
         // The first upload that had it; 0 for none.
         int64_t upload = 0;
-        bool isUploaded = false;
     };
     struct Remembered {
         // Whose it is: another captain may log in before it is saved.
@@ -112,6 +111,7 @@ private:
     void takeUp(int64_t roleID, const engine::Value& record);
     JsonText rememberedText();
     void writeRemembered();
+    bool isUploaded(const Settled& thing) const { return thing.upload > 0 && thing.upload <= answers; }
     // The game has just been saved, and the server has this, too: no other game can come without it.
     void forgetUploaded();
 
