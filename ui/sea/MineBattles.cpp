@@ -31,12 +31,9 @@ MineBattles* MineBattles::singleton() {
 
 void MineBattles::refuse(int32_t code) {
     if (code < 1 || code >= int32_t(std::size(refusals))) return;
+    if (code == contestAnswers::mustBuyFights) return ask(refusals[code], "STRING_2001");
     const std::string text = BWLocalizedString(refusals[code]);
-    if (code == contestAnswers::mustBuyFights) {
-        MessageBox::showFree(
-            StringWithFormat(text, mineDesk().getBuyFightTimesGoldCost(), mineDesk().getBuyOnceFightTimes()),
-            BWLocalizedString("STRING_2001"), BWLocalizedString("STRING_0003"), {singleton(), &MineBattles::buy});
-    } else if (code == contestAnswers::holdsAnother) {
+    if (code == contestAnswers::holdsAnother) {
         MessageBox::showOK(StringWithFormat(text, mineDesk().getMyOccupyIslandAreaName()));
     } else {
         MessageBox::showOK(text);
@@ -45,9 +42,13 @@ void MineBattles::refuse(int32_t code) {
 
 void MineBattles::offer() {
     if (mineDesk().getBuyTimes() >= mineDesk().getBuyFightCountLimit()) return tellLimit();
-    MessageBox::showFree(StringWithFormat(BWLocalizedString("STRING_4041"), mineDesk().getBuyFightTimesGoldCost(),
+    ask("STRING_4041", "STRING_0002");
+}
+
+void MineBattles::ask(const char* question, const char* yes) {
+    MessageBox::showFree(StringWithFormat(BWLocalizedString(question), mineDesk().getBuyFightTimesGoldCost(),
                                           mineDesk().getBuyOnceFightTimes()),
-                         BWLocalizedString("STRING_0002"), BWLocalizedString("STRING_0003"),
+                         BWLocalizedString(yes), BWLocalizedString("STRING_0003"),
                          {singleton(), &MineBattles::buy});
 }
 

@@ -13,5 +13,7 @@ public:
 
 private:
     static MineBattles* singleton();
+    // The question names the price, and how many battles he gets for it.
+    static void ask(const char* question, const char* yes);
     void buy();
 };
